@@ -37,8 +37,8 @@ sealed record Options
 
     public string? Profile { get; private set; }
 
-    /// <summary>The server on which to meet other players; null for the servers that come with the game.</summary>
-    public Uri? Server { get; private set; }
+    /// <summary>The address of the server on which to meet other players; null for the servers that come with the game.</summary>
+    public string? Server { get; private set; }
 
     /// <summary>The number of the player who invited this one, or empty.</summary>
     public string InvitedBy { get; private set; } = "";
@@ -94,8 +94,8 @@ sealed record Options
                 Profile = value;
                 return value != null && value.IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
             case "--server":
-                Server = Servers.ReadAddress(value);
-                return Server != null;
+                Server = value;
+                return Servers.ReadAddress(value) != null;
             case "--invited-by":
                 InvitedBy = value ?? "";
                 return uint.TryParse(value, CultureInfo.InvariantCulture, out _);

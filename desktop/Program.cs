@@ -57,7 +57,7 @@ static class Program
         {
             FirstScene.InvitedBy = options.InvitedBy;
             FirstScene.Open(options.LevelWithoutTutorial);
-            Multiplayer.Client.Regions = options.Server is { } server ? [Servers.At(server)] : Servers.ReadRegions();
+            Multiplayer.Client.Regions = Servers.ReadAddress(options.Server) is { } server ? [Servers.At(server)] : Servers.Listed;
         }
         App.Frame(0);
     }

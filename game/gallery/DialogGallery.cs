@@ -10,7 +10,7 @@ static class DialogGallery
         foreach (var speaker in Enum.GetValues<DialogSpeaker>())
             AddDialog($"Dialog: {speaker}", CharacterDialog.NoIndex, DialogOccasion.AppStart, speaker);
         AddDialog("Dialog: name", CharacterDialog.NameNotSet, DialogOccasion.NameChange, DialogSpeaker.SoldierWorried);
-        AddDialog("Dialog: question", _ => AppDialogController.Instance!.ShowCloudSaveDialog());
+        AddDialog("Dialog: new server", _ => AppDialogController.Instance!.ShowCloudSaveDialog(), isOnline: true);
         AddDialog("Dialog: rating", dialog =>
         {
             dialog.ShowAppDialog(CharacterDialog.NoIndex, DialogOccasion.RatingStep1, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
@@ -24,10 +24,12 @@ static class DialogGallery
     static void AddDialog(string name, int index, DialogOccasion occasion, DialogSpeaker speaker) =>
         AddDialog(name, dialog => dialog.ShowAppDialog(index, occasion, speaker, DialogButtons.TapContinue));
 
-    static void AddDialog(string name, Action<CharacterDialog> speak) => ScreenGallery.Add(name, () =>
+    static void AddDialog(string name, Action<CharacterDialog> speak, bool isOnline = false) => ScreenGallery.Add(name, () =>
     {
         var dialog = new CharacterDialog();
-        dialog.Element.Components.Add(new Cue(ScreenGallery.SecondsUntilLoaded, () => speak(dialog)));
+        if (isOnline)
+            dialog.Element.Components.Add(new ShownServer());
+        dialog.Element.Components.Add(new Cue(isOnline ? ShownServer.SecondsUntilReached : ScreenGallery.SecondsUntilLoaded, () => speak(dialog)));
         return dialog;
     });
 

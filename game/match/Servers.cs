@@ -5,12 +5,40 @@ namespace Skirmora;
 /// <summary>The servers on which players meet. While none answers, battles are played offline.</summary>
 public static class Servers
 {
-    const string Addresses = "data/servers.json";
+    const string Addresses = "data/servers.json", TlsKey = "SpeaksTls";
 
     static readonly HttpMessageInvoker Lines = new(new Dialler());
 
+    static IReadOnlyList<Region>? listed;
+
+    static Servers() => App.OnRestart(() => listed = null);
+
     /// <summary>The regions listed in the game's content.</summary>
-    public static IReadOnlyList<Region> ReadRegions()
+    public static IReadOnlyList<Region> Listed => listed ??= ReadRegions();
+
+    /// <summary>
+    /// The addresses of the player's server, such as "play.example:7777". All that come with the game count as one server, because the game itself
+    /// chooses between them.
+    /// </summary>
+    static IEnumerable<string> Here
+    {
+        get
+        {
+            var here = NamesOf(Multiplayer.Regions);
+            var ours = NamesOf(Listed);
+            return here.Any(ours.Contains) ? here.Union(ours) : here;
+        }
+    }
+
+    static string[] NamesOf(IEnumerable<Region> regions) => [.. regions.Select(region => region.Address?.Authority).OfType<string>()];
+
+    /// <summary>The keys under which the settings keep a value that is only meant for the player's server: one for each of its addresses.</summary>
+    public static IEnumerable<string> KeysHere(string key) => Here.Select(server => KeyAt(server, key));
+
+    /// <summary>The key under which the settings keep a value that is only meant for this server.</summary>
+    public static string KeyAt(string server, string key) => $"{key} {server}";
+
+    static List<Region> ReadRegions()
     {
         var regions = new List<Region>();
         foreach (var (region, written) in Content.ReadJson(Addresses) as JsonObject ?? [])
@@ -29,9 +57,27 @@ public static class Servers
     public static Region At(Uri address, string region = "eu") =>
         WebSocketConnection.Region(region, address, InstallSecret.For(address), Lines);
 
-    /// <summary>Reads an address such as <c>play.example:7777</c> or, with TLS, <c>wss://play.example:7777</c>.</summary>
-    public static Uri? ReadAddress(string? text) =>
-        Uri.TryCreate(text?.Contains("://") == true ? text : $"ws://{text}", UriKind.Absolute, out var address) && address.Scheme is "ws" or "wss"
-            ? address
-            : null;
+    /// <summary>
+    /// Reads an address such as <c>play.example:7777</c> or, with TLS, <c>wss://play.example:7777</c>. Where the game has spoken TLS before, only an address
+    /// with <c>ws://</c> means a connection without it: the player's secret mustn't be sent in the clear because somebody forgot a letter.
+    /// </summary>
+    public static Uri? ReadAddress(string? text)
+    {
+        if (text?.Contains("://") == true)
+            return Read(text);
+        if (Read($"ws://{text}") is not { } plain)
+            return null;
+        // Port 80 is another one with TLS, but the player has the same secret there.
+        Uri?[] secure = [Read($"wss://{text}"), Read($"wss://{plain.Authority}")];
+        return Array.Find(secure, static address => address != null && Settings.Has(KeyAt(address.Authority, TlsKey))) ?? plain;
+    }
+
+    static Uri? Read(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "ws" or "wss" ? address : null;
+
+    /// <summary>Remembers whether a server that has answered speaks TLS.</summary>
+    public static void Note(Uri server)
+    {
+        if (server.Scheme == "wss")
+            Settings.SetBool(KeyAt(server.Authority, TlsKey), true);
+    }
 }

@@ -48,6 +48,11 @@ public sealed class CloudSave : Component
 
     double nextWinAt, nextSaveAt;
 
+    /// <summary>A state on its way to a server.</summary>
+    /// <param name="State">Its name.</param>
+    /// <param name="Owner">The server, and the player there.</param>
+    readonly record struct Sent(string State, string Owner);
+
     /// <summary>Raised when the server has accepted a state from this machine.</summary>
     public static Signal OnTaken { get; } = new();
 
@@ -192,7 +197,7 @@ public sealed class CloudSave : Component
     {
         var known = CloudStates.Remembered;
         if (seen == "")
-            (known with { Owner = "" }).Remember();
+            known.AfterLoss(owner).Remember();
         else if (known.Origins.Contains(seen))
             known.AfterMeeting(seen, owner).Remember();
         // Older versions of the game named states after their play time. If such a state may be from this machine, the current one counts as its
@@ -243,7 +248,7 @@ public sealed class CloudSave : Component
     public void SaveGame()
     {
         // Don't send the state in the middle of a battle, because it is saved again at the end.
-        if (!SaveController.IsCloudSaveEnabled || IsInBattle)
+        if (IsInBattle || !SaveController.IsCloudSaveEnabled)
             return;
         Cancel(Save);
         After((float)Math.Max(0, (isSaveGameFetched && !IsUpToDate ? nextWinAt : nextSaveAt) - Time.Now), Save);
@@ -267,21 +272,21 @@ public sealed class CloudSave : Component
     /// Prepares the state for sending. Writes its name to disk first, so that this machine recognizes the state even if the server's answer is lost.
     /// Null if the disk is full.
     /// </summary>
-    ((string, string)[] Form, CloudStates Sent)? Write()
+    ((string, string)[] Form, Sent Sent)? Write()
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
         var state = Saves.CurrentSaveGame;
-        var sent = CloudStates.Remembered.AfterSending(state);
-        sent.Remember();
+        var known = CloudStates.Remembered.AfterSending(state);
+        known.Remember();
         // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
-        (state.Origins, state.Root) = (sent.Origins, sent.Root);
-        return ([("played", $"{state.PlayedTime}"), ("record", Json.Write(state.SerializeData())), ("state", sent.Name), ("origins", string.Join(' ', sent.Origins))],
-            sent with { Owner = Owner(ServerCommunicationController.Server) });
+        (state.Origins, state.Root) = (known.Origins, known.Root);
+        return ([("played", $"{state.PlayedTime}"), ("record", Json.Write(state.SerializeData())), ("state", known.Name), ("origins", string.Join(' ', known.Origins))],
+            new(known.Name, Owner(ServerCommunicationController.Server)));
     }
 
-    void HandleAnswer(int code, CloudStates sent)
+    void HandleAnswer(int code, Sent sent)
     {
         if (code == 200)
         {
@@ -297,11 +302,11 @@ public sealed class CloudSave : Component
             SaveGame();
     }
 
-    static void HandleTaken(CloudStates sent)
+    static void HandleTaken(Sent sent)
     {
-        // A different name means that there is a newer state, which the server doesn't have yet.
-        if (CloudStates.Remembered is var known && known.Name == sent.Name)
-            (known with { Owner = sent.Owner }).Remember();
+        // In the meantime, this install may have become another player's.
+        if (CloudStates.Remembered is var known && known.Origins.Contains(sent.State))
+            known.AfterMeeting(sent.State, sent.Owner).Remember();
         OnTaken.Raise();
     }
 
@@ -312,7 +317,7 @@ public sealed class CloudSave : Component
             Run(Await(request, sent));
     }
 
-    IEnumerator<Wait> Await(WebRequest request, CloudStates sent)
+    IEnumerator<Wait> Await(WebRequest request, Sent sent)
     {
         yield return Wait.For(request);
         if (request.Answer.Status == 200)
@@ -329,6 +334,6 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
     }
 
-    (WebRequest Request, CloudStates Sent)? SendLast() =>
+    (WebRequest Request, Sent Sent)? SendLast() =>
         MaySave && Server is { } server && Write() is { } state && server.Tell("PUT", "save", state.Form) is { } request ? (request, state.Sent) : null;
 }

@@ -3,22 +3,26 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// What this machine remembers about the states on a server. Each state has a random name, and gets a new one when the player has won, received
-/// or spent something. The names tell which of two states descends from the other. The methods that begin with "After" return what to remember next.
+/// What this machine remembers about the states on the player's servers. Each state has a random name, and gets a new one when the player has won,
+/// received or spent something. The names tell which of two states descends from the other, even if they are on different servers. The methods that
+/// begin with "After" return what to remember next.
 /// </summary>
 /// <param name="Name">The name of the state that this machine last sent or loaded.</param>
 /// <param name="Belongings">The fingerprint of what the player owned in that state.</param>
 /// <param name="Played">The play time of that state when it was sent or loaded.</param>
-/// <param name="Owner">The server that is known to have the state, and the player there; empty if no server has it.</param>
+/// <param name="Kept">The state that each server had when this machine last heard of it, by the server and the player there. The latest is the last.</param>
 /// <param name="Origins">The names of the states from which this machine's state descends, the latest last.</param>
 /// <param name="Root">The name of the state since which the player had only received gifts when this machine last sent or loaded one.</param>
 /// <param name="Progress">The fingerprint of everything but gifts at that time.</param>
-sealed record CloudStates(string Name, string Belongings, long Played, string Owner, IReadOnlyList<string> Origins, string Root, string Progress)
+sealed record CloudStates(string Name, string Belongings, long Played, IReadOnlyList<(string Owner, string State)> Kept, IReadOnlyList<string> Origins, string Root, string Progress)
 {
-    const string Key = "CloudStates", BelongingsKey = "Owned", FormerKey = "Belongings", ProgressKey = "Progress";
+    const string Key = "CloudStates", BelongingsKey = "Owned", FormerKey = "Belongings", ProgressKey = "Progress", KeptKey = "Kept", VersionKey = "Version";
 
     /// <summary>How many names are kept. Old names are needed if the server is restored from a backup.</summary>
     const int MostOrigins = 100;
+
+    /// <summary>How many servers are remembered.</summary>
+    const int MostServers = 20;
 
     const int LongestName = 64;
 
@@ -27,15 +31,23 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         get
         {
             var record = Json.Parse(Settings.Text(Key), out _);
-            return new(record.Text("Name"), record.Text(BelongingsKey), record.Long("Played"), record.Text("Owner"), Split(record.Text("Origins")),
+            return new(record.Text("Name"), record.Text(BelongingsKey), record.Long("Played"), ReadKept(record), Split(record.Text("Origins")),
                 record.Text("Root", record.Text("Name")), record.Text(ProgressKey));
         }
     }
 
-    /// <summary>Whether the fingerprints are from a version that made them in a different way.</summary>
-    public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.ContainsKey(FormerKey);
+    /// <summary>Older versions only remembered the server that had the latest state.</summary>
+    static (string, string)[] ReadKept(JsonNode? record) =>
+        record.Object(KeptKey) is { } kept ? [.. kept.Select(server => (server.Key, server.Value.AsText()))]
+        : record.Text("Owner") is not "" and var owner ? [(owner, record.Text("Name"))]
+        : [];
 
-    /// <summary>Replaces former fingerprints. If the player has won anything since then, there are none, so that it still counts.</summary>
+    /// <summary>Whether the fingerprints are from another version, which may have counted other things.</summary>
+    public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.Text(VersionKey) != Helpers.GetBundleVersion();
+
+    /// <summary>
+    /// Replaces former fingerprints, except for those that still fit. If the player may have won anything since then, there are none, so that it still counts.
+    /// </summary>
     /// <param name="own">This machine's state as it was loaded, before anything can change it.</param>
     public static void Renew(SaveGame own)
     {
@@ -43,8 +55,12 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         // The play time isn't saved in a battle, so it can't tell whether one was interrupted.
         var isSame = record.Long("Played") == own.PlayedTime && GameController.Instance is not { IsUnpaid: true }
             || record.Text(FormerKey) == FormerFingerprint.Of(own);
-        string Replace(string former, string renewed) => isSame && former != "" ? renewed : "";
-        (Remembered with { Belongings = Replace(record.Text(FormerKey), own.Belongings), Progress = Replace(record.Text(ProgressKey), own.Progress) }).Remember();
+        string Replace(string former, string renewed) => former == renewed || isSame && former != "" ? renewed : "";
+        (Remembered with
+        {
+            Belongings = Replace(record.Text(FormerKey, record.Text(BelongingsKey)), own.Belongings),
+            Progress = Replace(record.Text(ProgressKey), own.Progress),
+        }).Remember();
     }
 
     /// <summary>Forgets everything, because this install now belongs to a different player.</summary>
@@ -57,14 +73,15 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         ["Name"] = Name,
         [BelongingsKey] = Belongings,
         ["Played"] = Played,
-        ["Owner"] = Owner,
+        [KeptKey] = new JsonObject(Kept.Select(kept => KeyValuePair.Create(kept.Owner, (JsonNode?)kept.State))),
         ["Origins"] = string.Join(' ', Origins),
         ["Root"] = Root,
         [ProgressKey] = Progress,
+        [VersionKey] = Helpers.GetBundleVersion(),
     });
 
     /// <summary>Whether the player owns something that the server may not know about.</summary>
-    public bool AreBehind(SaveGame own, string owner) => Belongings != own.Belongings || Owner != owner;
+    public bool AreBehind(SaveGame own, string owner) => Belongings != own.Belongings || !Kept.Contains((owner, Name));
 
     /// <summary>For sending this machine's state, which gets a new name if the player's belongings have changed.</summary>
     public CloudStates AfterSending(SaveGame own)
@@ -72,14 +89,14 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         if (Belongings == own.Belongings)
             return this with { Played = own.PlayedTime, Progress = own.Progress };
         var name = $"{Guid.NewGuid():N}";
-        return new(name, own.Belongings, own.PlayedTime, "", Add(Origins, name), Progress == own.Progress ? Root : name, own.Progress);
+        return new(name, own.Belongings, own.PlayedTime, Kept, Add(Origins, name), Progress == own.Progress ? Root : name, own.Progress);
     }
 
-    /// <summary>
-    /// For a server that has this machine's state or an earlier one. The name of the server's state moves to the end of the origins, so that it counts as
-    /// the latest.
-    /// </summary>
-    public CloudStates AfterMeeting(string name, string owner) => this with { Owner = Name == name ? owner : "", Origins = Add(Origins, name) };
+    /// <summary>For a server that has this machine's state or an earlier one.</summary>
+    public CloudStates AfterMeeting(string state, string owner) => this with { Kept = Note(owner, state), Origins = Add(Origins, state) };
+
+    /// <summary>For a server that has no state.</summary>
+    public CloudStates AfterLoss(string owner) => this with { Kept = [.. Kept.Where(kept => kept.Owner != owner)] };
 
     /// <summary>For making this machine's state a descendant of the other one, which it can then replace.</summary>
     public CloudStates AfterOutgrowing(SaveGame other) => this with { Belongings = "", Origins = Add([.. other.Origins, .. Origins], other.Name) };
@@ -87,9 +104,19 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
     /// <summary>For a state that this machine has loaded and outgrown.</summary>
     /// <param name="hasMore">Whether gifts were added to it.</param>
     public CloudStates AfterTaking(SaveGame other, SaveGame own, string owner, bool hasMore) =>
-        new(other.Name, hasMore ? "" : own.Belongings, other.PlayedTime, owner, Origins, other.Root != "" ? other.Root : other.Name, own.Progress);
+        new(other.Name, hasMore ? "" : own.Belongings, other.PlayedTime, Note(owner, other.Name), Origins, other.Root != "" ? other.Root : other.Name, own.Progress);
 
-    static IReadOnlyList<string> Add(IEnumerable<string> names, string last) => [.. names.Where(name => name != last).Distinct().TakeLast(MostOrigins - 1), last];
+    (string, string)[] Note(string owner, string state) => [.. Kept.Where(kept => kept.Owner != owner).TakeLast(MostServers - 1), (owner, state)];
+
+    /// <summary>
+    /// Adds a name to the origins and drops the oldest, but none that a server still had when the player left it. Otherwise, players who return there after a
+    /// long time would have to choose between two states.
+    /// </summary>
+    IReadOnlyList<string> Add(IEnumerable<string> names, string last)
+    {
+        var older = names.Where(name => name != last).Distinct().ToLookup(name => Kept.Any(kept => kept.State == name));
+        return [.. older[false].Concat(older[true]).TakeLast(MostOrigins - 1), last];
+    }
 
     /// <summary>
     /// Whether the other state is newer and contains everything that this machine's state does, except for gifts. Play time only counts if the names can't
@@ -101,7 +128,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, string Ow
         var isNew = !Origins.Contains(other.Name);
         // Older versions of the game haven't remembered the progress.
         return (Progress == own.Progress || Belongings == own.Belongings) && isNew && other.Origins.Contains(Root)
-            || Belongings == own.Belongings && other.PlayedTime > Played && (Owner == owner || Name == other.Name)
+            || Belongings == own.Belongings && other.PlayedTime > Played && (Kept.Contains((owner, Name)) || Name == other.Name)
             // Two states can also hold the same things without being related, such as those of two new machines.
             || other.Belongings == own.Belongings && isNew;
     }

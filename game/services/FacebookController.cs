@@ -6,7 +6,8 @@ namespace Skirmora;
 /// </summary>
 public sealed class FacebookController : Component
 {
-    const string LoginKey = "IsLoggedIn", RewardKey = "HasFacebookLoginReward";
+    internal const string LoginKey = "IsLoggedIn";
+    const string RewardKey = "HasFacebookLoginReward";
 
     /// <summary>Raised when the server has sent the list of friends.</summary>
     public static Signal OnFriendsLoaded { get; } = new();
@@ -16,8 +17,16 @@ public sealed class FacebookController : Component
 
     public static FacebookController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether this install may be one of several that belong to the same player.</summary>
-    public bool IsLoggedInFacebook => Settings.Bool(LoginKey);
+    /// <summary>Whether this install may be one of several that belong to the same player on this server.</summary>
+    public bool IsLoggedInFacebook
+    {
+        get => Servers.KeysHere(LoginKey).Any(key => Settings.Bool(key));
+        private set
+        {
+            foreach (var key in Servers.KeysHere(LoginKey))
+                Settings.SetBool(key, value);
+        }
+    }
 
     public static bool HasReceiveLoginReward => Settings.Has(RewardKey);
 
@@ -63,7 +72,7 @@ public sealed class FacebookController : Component
     {
         if (!BecomePlayer(response))
             return;
-        Settings.SetBool(LoginKey, false);
+        IsLoggedInFacebook = false;
         SaveController.Instance?.EnableCloudSave(false);
         // Send the new player's name, which the server doesn't know yet.
         ServerCommunicationController.Instance?.Register("");
@@ -87,7 +96,7 @@ public sealed class FacebookController : Component
 
     void CompleteLogin()
     {
-        Settings.SetBool(LoginKey, true);
+        IsLoggedInFacebook = true;
         SaveController.Instance?.EnableCloudSave(true);
         GiveFacebookLoginReward();
         OnLoginChanged.Raise();

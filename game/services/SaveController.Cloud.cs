@@ -8,8 +8,14 @@ public sealed partial class SaveController : IFrame
     /// <summary>Stored in place of a decision if this install now belongs to a different player, who hasn't chosen a state yet.</summary>
     const string Undecided = "none";
 
-    /// <summary>Whether all of the player's machines share one state.</summary>
-    public static bool IsCloudSaveEnabled => Settings.Int(CloudSaveKey) == 1;
+    /// <summary>
+    /// Whether the player's server keeps the state for all of their machines. Players allow that for each server, because whoever runs it could change what
+    /// they own. No other server gets the state, or gives one.
+    /// </summary>
+    public static bool IsCloudSaveEnabled => Servers.KeysHere(CloudSaveKey).Any(key => Settings.Int(key) == 1);
+
+    /// <summary>Whether the player has ever been asked about that on this server, or has decided it in the settings.</summary>
+    public static bool IsCloudSaveDecided => Servers.KeysHere(CloudSaveKey).Any(Settings.Has);
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
@@ -29,8 +35,17 @@ public sealed partial class SaveController : IFrame
 
     public void EnableCloudSave(bool active)
     {
-        Settings.SetInt(CloudSaveKey, active ? 1 : 0);
+        foreach (var key in Servers.KeysHere(CloudSaveKey))
+            Settings.SetInt(key, active ? 1 : 0);
         SyncCloudSave();
+    }
+
+    /// <summary>Earlier versions didn't ask for each server. What the player decided was meant for the one where they were registered.</summary>
+    static void KeepDecisionsAtHome()
+    {
+        var home = ServerCommunicationController.SavedHome;
+        foreach (var key in (string[])[CloudSaveKey, DecidedKey, FacebookController.LoginKey])
+            Settings.Rename(key, Servers.KeyAt(home, key));
     }
 
     /// <summary>Requests the server's state at once, and sends this machine's if it is newer.</summary>
@@ -46,12 +61,22 @@ public sealed partial class SaveController : IFrame
     /// </summary>
     public static void BecomeAnother()
     {
-        Settings.SetText(DecidedKey, Undecided);
+        Decide(Undecided);
         CloudStates.Forget();
     }
 
     /// <summary>Called when there is no state on the server, so the player has nothing to decide.</summary>
-    public static void ForgetDecision() => Settings.Delete(DecidedKey);
+    public static void ForgetDecision()
+    {
+        foreach (var key in Servers.KeysHere(DecidedKey))
+            Settings.Delete(key);
+    }
+
+    static void Decide(string decided)
+    {
+        foreach (var key in Servers.KeysHere(DecidedKey))
+            Settings.SetText(key, decided);
+    }
 
     /// <summary>Offers the player this saved game on the main screen, replacing any earlier offer; null withdraws the offer.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
@@ -69,7 +94,7 @@ public sealed partial class SaveController : IFrame
     public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
 
     /// <summary>Whether the state comes from another machine or player, and the player hasn't decided about it yet.</summary>
-    static bool IsNewFromElsewhere(SaveGame saveGame) => Settings.Text(DecidedKey) is var decided
+    static bool IsNewFromElsewhere(SaveGame saveGame) => Servers.KeysHere(DecidedKey).Select(key => Settings.Text(key)).FirstOrDefault(static text => text != "", "") is var decided
         && (decided == Undecided || (saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && decided != $"{saveGame.PlayedTime}"));
 
     void OfferCloudSave()
@@ -100,7 +125,7 @@ public sealed partial class SaveController : IFrame
         if (OfferedSaveGame is not { } offered)
             return;
         OfferedSaveGame = null;
-        Settings.SetText(DecidedKey, $"{offered.PlayedTime}");
+        Decide($"{offered.PlayedTime}");
         if (doOverride)
             Take(offered);
         else

@@ -74,7 +74,11 @@ public sealed partial class SaveController : Component
     /// <summary>The record that the last save wrote.</summary>
     public SaveGame CurrentSaveGame { get; private set; } = new();
 
-    protected override void Created() => Instance = this;
+    protected override void Created()
+    {
+        Instance = this;
+        KeepDecisionsAtHome();
+    }
 
     protected override void Activated()
     {
@@ -193,7 +197,7 @@ public sealed partial class SaveController : Component
     {
         if (!SavegameLoaded)
             return;
-        CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = Time.Utc, Install = GameState.Instance?.DeviceId ?? "" };
+        CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime(), Install = GameState.Instance?.DeviceId ?? "" };
         foreach (var part in Parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());

@@ -8,21 +8,18 @@ namespace Skirmora;
 /// </summary>
 public sealed partial class ServerCommunicationController : Component
 {
-    const string RecordKey = "ServerCommunicationData";
+    const string RecordKey = "ServerCommunicationData", HomeKey = "server";
 
     /// <summary>How many seconds to wait for an answer.</summary>
     const float Patience = 15;
 
-    const int LongestAnswer = 4 << 20;
+    const int LongestAnswer = 4 << 20, LongestName = 36;
 
     /// <summary>The server on which this install is registered, such as "play.example:7777".</summary>
     string home = "";
 
     /// <summary>The server that the game was connected to at the last check. Still set on exit, when the connection is already closed.</summary>
     Uri? reached;
-
-    /// <summary>Whether the program at the <see cref="reached"/> address isn't a game server.</summary>
-    bool isNone;
 
     bool isAsking;
 
@@ -40,8 +37,12 @@ public sealed partial class ServerCommunicationController : Component
 
     public static ServerCommunicationController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The connected server; null while the player is offline.</summary>
-    public static Uri? Server => Balancing.Instance.isBackendServerOnline && Instance is { isNone: false } here ? here.reached : null;
+    /// <summary>The server that the game has found, even if the player isn't online there; null if there is none.</summary>
+    public static Uri? Server => Balancing.Instance.isBackendServerOnline ? Instance?.reached : null;
+
+    /// <summary>The server's address for the player to read. If it is long, only its end, which says whose server it is.</summary>
+    public static string ServerName =>
+        Server?.Authority is not { } name ? "" : name.Length > LongestName ? $"…{name[^LongestName..]}" : name;
 
     public bool IsRegisteredOnServer => Server is { } server && server.Authority == home;
 
@@ -59,16 +60,21 @@ public sealed partial class ServerCommunicationController : Component
         // After an interruption, it is usually the same server that answers again.
         if (here == reached || Multiplayer.Client.Line == Line.Searching || SaveController.Instance is not { SavegameLoaded: true })
             return;
-        (reached, isNone) = (here, false);
+        reached = here;
+        if (here != null)
+            Servers.Note(here);
         if (Server != null)
             OnServerReached.Raise();
     }
 
     /// <summary>The registration belongs to this machine, and isn't part of the saved game.</summary>
     public void SaveValues() =>
-        SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", ["server"] = home });
+        SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", [HomeKey] = home });
 
-    public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text("server"));
+    public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text(HomeKey));
+
+    /// <summary>The server on which this install was registered when it last saved; empty if there was none.</summary>
+    internal static string SavedHome => Json.Parse(Settings.Text(RecordKey), out _).Text(HomeKey);
 
     /// <summary>The web address for requests to a server. They use the same port as its rooms.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
@@ -94,7 +100,9 @@ public sealed partial class ServerCommunicationController : Component
         var response = ServerResponseData.Read(request.Answer);
         if (response.Code != 200)
             Log.Debug($"{method} {path.Split('?')[0]}: {response.Code} {request.Answer.Error}");
-        HeedCode(response.Code, path);
+        // This install isn't registered any more.
+        if (response.Code == 403)
+            Forget();
         answer(response);
     }
 
@@ -119,16 +127,6 @@ public sealed partial class ServerCommunicationController : Component
         GameState.Instance?.LoadValues();
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
-    }
-
-    /// <summary>Handles the status codes for an install that isn't registered any more, and for a server that isn't a game server.</summary>
-    void HeedCode(int code, string path)
-    {
-        if (code == 403)
-            Forget();
-        // For other requests, 404 may only mean that the server has a different version.
-        else if (code == 404 && path is "users" or "user")
-            isNone = true;
     }
 
     void Forget()

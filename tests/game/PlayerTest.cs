@@ -1,3 +1,5 @@
+using Skirmora.Rooms.Tests;
+
 namespace Skirmora.Tests;
 
 /// <summary>A test of one player's whole game, with a profile on disk that survives restarts.</summary>
@@ -90,13 +92,16 @@ public abstract class PlayerTest : GameTest
         request => answer($"{request.Method} {new Uri(request.Url).PathAndQuery[1..]}", request.Form.ToLookup(field => field.Name, field => field.Value)), address);
 
     /// <summary>Connects the player to a fake server whose answers depend on the whole request.</summary>
-    protected static void Reach(Func<WebRequest, WebAnswer> answer, string address = "ws://localhost:1")
+    /// <param name="other">The address of a server in another region, which doesn't answer; null if there is none.</param>
+    protected static void Reach(Func<WebRequest, WebAnswer> answer, string address = "ws://localhost:1", string? other = null)
     {
         var (others, home) = (Web.Fake!, ServerCommunicationController.AddressOf(new(address)));
         Web.Fake = request => request.Url.StartsWith(home) ? answer(request) : others(request);
         var server = new LoneServer();
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
         Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new(address) }];
+        if (other != null)
+            Multiplayer.Client.Regions = [.. Multiplayer.Client.Regions, new Region("there", new Cable(server.Cable.Open) { IsCut = true }.Connect) { Address = new(other) }];
         Pass(4);
         Assert.NotNull(ServerCommunicationController.Server);
     }

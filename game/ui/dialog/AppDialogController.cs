@@ -8,7 +8,7 @@ namespace Skirmora;
 /// </summary>
 public sealed class AppDialogController : Component
 {
-    const string LastWelcomeKey = "LastAppStartDialogTime", CloudSaveKey = "ShownCloudSaveDialog", RatingKey = "ShownRatingDialogVersion";
+    const string LastWelcomeKey = "LastAppStartDialogTime", RatingKey = "ShownRatingDialogVersion";
 
     const float SecondsBeforeRating = 2;
 
@@ -22,12 +22,10 @@ public sealed class AppDialogController : Component
     /// <summary>Whether one of this controller's dialogs is waiting for the player's answer.</summary>
     public bool IsAppDialogOpen { get; set; }
 
-    public bool HasSeenCloudSaveDialog => Settings.Has(CloudSaveKey);
-
-    /// <summary>Whether to ask if progress should be saved online: never asked before, enough battles fought, and a server available.</summary>
+    /// <summary>Whether to ask if progress should be saved online: enough battles fought, and a server that the player hasn't decided about.</summary>
     public bool IsCloudSaveUnknown =>
-        !HasSeenCloudSaveDialog && !SaveController.IsCloudSaveEnabled && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
-        && ServerCommunicationController.Instance is { IsRegisteredOnServer: true };
+        ServerCommunicationController.Instance is { IsRegisteredOnServer: true } && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
+        && !SaveController.IsCloudSaveDecided;
 
     protected override void Created() => Instance = this;
 
@@ -63,10 +61,12 @@ public sealed class AppDialogController : Component
     public static void NoteWelcome() =>
         Settings.SetText(LastWelcomeKey, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Asks whether to save the player's progress on this server. Happens only once on each.</summary>
     public void ShowCloudSaveDialog()
     {
         Show(DialogOccasion.CloudSave, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
-        Settings.SetInt(CloudSaveKey, 1);
+        // A player who doesn't answer hasn't allowed it.
+        SaveController.Instance?.EnableCloudSave(false);
     }
 
     /// <summary>Asks how the player likes the game. Happens only once.</summary>

@@ -8,19 +8,23 @@ public sealed partial class CharacterDialog
     /// <summary>The number of different welcome texts.</summary>
     const int Welcomes = 5;
 
+    /// <summary>The height of the box, usually and for the longest text.</summary>
+    const float Height = 250, HeightOfWarning = 320;
+
     /// <summary>The dialogs about buttons at the lower edge of the screen, which the dialog box mustn't cover.</summary>
     static readonly int[] AboutLowerEdge = [303, TutorialController.LastDialog];
 
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
     readonly Button dialogButton = new() { Stretch = Vector2.One, Size = new(40), Color = Tone.Veil.WithAlpha(0.4f) };
-    readonly Image words = new("bubble") { Size = new(1300, 250) };
+    readonly Image words = new("bubble");
     readonly BigFigure speaker = new() { Anchor = Spot.BottomLeft, Place = new(150, 60) };
     readonly Caption speakerName = new("", 38) { Stretch = Vector2.One, Size = new(-110, -30), Place = new(0, 7), IsPlain = true };
     readonly Label description = new()
     {
         Stretch = Vector2.One,
-        Size = new(-350, -96),
-        Place = new(130, 0),
+        // The buttons cover more of the lower edge than the ribbon does of the upper one.
+        Size = new(-350, -122),
+        Place = new(130, 13),
         FontSize = 42,
         Color = Tone.Ink,
         Wraps = true,
@@ -81,6 +85,7 @@ public sealed partial class CharacterDialog
         var isAbove = currentTrigger == DialogOccasion.Tutorial && AboutLowerEdge.Contains(CurrentDialogIndex)
             || UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
         (words.Anchor, words.Place) = isAbove ? (Spot.Top, new(0, -120)) : (Spot.Bottom, new Vector2(0, 52));
+        words.Size = new(1300, currentTrigger == DialogOccasion.CloudSave ? HeightOfWarning : Height);
         description.StopTweens();
         description.Text = "";
         dialog.IsActiveSelf = true;
@@ -111,7 +116,7 @@ public sealed partial class CharacterDialog
         ratingStars.IsActiveSelf = isAnswerable && isRating;
         ShowMore(isDialogTextAnimationComplete && !isAnswerable);
         buttonReject.Caption.Text = Texts.Get(currentTrigger == DialogOccasion.Tutorial ? "Button.Tutorial.Skip" : "Button.Later");
-        buttonContinue.Caption.Text = Texts.Get(isRating ? "Button.Rate" : "Button.Continue");
+        buttonContinue.Caption.Text = Texts.Get(isRating ? "Button.Rate" : currentTrigger == DialogOccasion.CloudSave ? "Button.Allow" : "Button.Continue");
     }
 
     void ShowMore(bool isShown)

@@ -83,7 +83,7 @@ public sealed partial class CharacterDialog : Widget
 
     void ShowText()
     {
-        descText = Texts.Get(FindTextKey()).Replace("[PlayerName]", Player.Instance?.PlayerName);
+        descText = Texts.Get(FindTextKey()).Replace("[PlayerName]", Player.Instance?.PlayerName).Replace("[Server]", ServerCommunicationController.ServerName);
         (description.Text, description.Typed) = (descText, 0);
         description.Tween(0, 1, TextTweenDuration, share => description.Typed = share).Eased(Ease.Linear).OnEnd(HandleOnTextComplete);
     }

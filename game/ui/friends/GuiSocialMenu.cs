@@ -14,6 +14,7 @@ public sealed class GuiSocialMenu : Widget
     readonly TextButton makeKey = Button("blue", "Social.Show"), takeKey = Button("green", "Social.Take");
     readonly TextField typedKey = new() { Place = new(0, 8), Size = new(Width - 60, 72), Limit = KeyLetters, Rewrite = Clean };
     readonly Label news = new() { Place = new(0, -57), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
+    readonly Label aboutCloudSave = new() { Anchor = Spot.Left, Place = new(116, 0), Size = new(560, 88), Align = Spot.Left, FontSize = 30, Color = Tone.Ink, Wraps = true };
     readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(700, 0) };
     readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(860, 0), Size = new(76, 76) };
     readonly TextButton logout = new("red") { Anchor = Spot.Right, Place = new(-16, 0), Size = new(300, 74) };
@@ -46,8 +47,7 @@ public sealed class GuiSocialMenu : Widget
             Children =
             {
                 new Image("icon/cloud") { Anchor = Spot.Left, Place = new(18, 0), Size = new(80, 70) },
-                new Label { Anchor = Spot.Left, Place = new(116, 0), Size = new(570, 60), Align = Spot.Left, FontSize = 34, Color = Tone.Ink, Wraps = true }.Says("Social.CloudSave"),
-                toggleEnableCloudSave, sync, logout,
+                aboutCloudSave, toggleEnableCloudSave, sync, logout,
             },
         });
         return new("social") { Size = new(1360, 520), Children = { page, offline } };
@@ -78,6 +78,7 @@ public sealed class GuiSocialMenu : Widget
         offline.IsActiveSelf = !page.IsActiveSelf;
         shownKey.Text = string.Join(' ', key.Chunk(Group).Select(letters => new string(letters)));
         makeKey.Caption.Text = Texts.Get(key == "" ? "Social.Show" : "Social.Copy");
+        aboutCloudSave.Text = Texts.Get("Social.CloudSave", ServerCommunicationController.ServerName);
         toggleEnableCloudSave.IsOn = SaveController.IsCloudSaveEnabled;
         logout.IsActiveSelf = Login is { IsLoggedInFacebook: true };
     }

@@ -2,8 +2,8 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// Greets the player on the main screen, after startup and on each new day. Shows one of these: the daily gift, the news of a new level, the offer
-/// for newcomers, the question about saving online, or a welcome. Shows nothing in the tutorial, or if the player is asked for a name or has a
-/// message from the server.
+/// for newcomers, or a welcome. On a new server, asks first whether to save online there. Shows nothing in the tutorial, or if the player is asked for
+/// a name or has a message from the server.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -78,7 +78,13 @@ public sealed class AppStartPanelsController : Component
             if (TutorialController.IsInTutorial)
                 yield break;
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
-            free = MainUIController.Instance is { IsMainScreenFree: true } && IsServerHeard ? free + Beat : 0;
+            var dialogs = AppDialogController.Instance;
+            free = MainUIController.Instance is { IsMainScreenFree: true } && dialogs is not { IsAppDialogOpen: true } && IsServerHeard ? free + Beat : 0;
+            if (free < SecondsOfPeace || dialogs is not { IsCloudSaveUnknown: true })
+                continue;
+            // This can't wait for a start without a gift: players who come once a day have none, and may believe that they still save online.
+            dialogs.ShowCloudSaveDialog();
+            (free, OnlyGiftFollows) = (0, true);
         }
         // The date may have changed while waiting for the server's time.
         greetedOn = Today;
@@ -90,12 +96,8 @@ public sealed class AppStartPanelsController : Component
         if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();
-        if (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen || AppDialogController.Instance is not { } dialogs)
-            yield break;
-        if (dialogs.IsCloudSaveUnknown)
-            dialogs.ShowCloudSaveDialog();
-        else
-            dialogs.CheckToOpenWelcomeDialog();
+        if (!UIFeedbackController.Instance.IsAnyFeedbackScreenOpen)
+            AppDialogController.Instance?.CheckToOpenWelcomeDialog();
     }
 
     /// <summary>Whether gifts and offers can be shown: either the server has sent all the data they need, or there is no server to wait for.</summary>

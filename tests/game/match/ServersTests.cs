@@ -18,8 +18,25 @@ public sealed class ServersTests : PlayerTest
     [InlineData(null, null)]
     public void AnAddressNeedsNoScheme(string? text, string? address) => Assert.Equal(address, Servers.ReadAddress(text)?.ToString());
 
+    /// <summary>A player who forgets <c>wss://</c> mustn't send their secret in the clear. Whoever writes <c>ws://</c> means it.</summary>
+    [Theory]
+    [InlineData("wss://play.example:7777", "play.example:7777", "wss://play.example:7777/")]
+    [InlineData("wss://play.example:7777", "ws://play.example:7777", "ws://play.example:7777/")]
+    [InlineData("wss://play.example:7777", "play.example:7778", "ws://play.example:7778/")]
+    [InlineData("ws://play.example:7777", "play.example:7777", "ws://play.example:7777/")]
+    [InlineData("wss://play.example", "play.example", "wss://play.example/")]
+    [InlineData("wss://play.example", "play.example:80", "wss://play.example/")]
+    public void WhereTheGameHasSpokenTlsAnAddressWithoutASchemeMeansThat(string spoken, string text, string address)
+    {
+        Start();
+        Reach((_, _) => new(200, ""), spoken);
+        App.Quit();
+        Start();
+        Assert.Equal(address, Servers.ReadAddress(text)?.ToString());
+    }
+
     [Fact]
-    public void TheContentNamesAServer() => Assert.NotEmpty(Servers.ReadRegions());
+    public void TheContentNamesAServer() => Assert.NotEmpty(Servers.Listed);
 
     [Theory]
     [InlineData("ws", "nothing", "another port")]

@@ -24,7 +24,7 @@ public sealed class CloudSaveTests : PlayerTest
     {
         Start();
         Player.Instance!.PlayerName = "OLE";
-        Saves.EnableCloudSave(isOn);
+        Settings.SetInt(Servers.KeyAt(new Uri(address).Authority, "CloudSave"), isOn ? 1 : 0);
         Reach((request, form) =>
         {
             var data = new JsonObject { ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" } };
@@ -176,16 +176,19 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// An older version of the game has stored fingerprints that it made in a different way. The player has since continued on another machine, and is only
-    /// asked if there was something left on this one that the server doesn't have.
+    /// Another version of the game has stored fingerprints, of other things or made in a different way. The player has since continued on another machine,
+    /// and is only asked if there was something left on this one that the server doesn't have.
     /// </summary>
-    /// <param name="end">How the older version ended. Only if the player quit does the server have its last state for certain.</param>
+    /// <param name="end">How the other version ended. Only if the player quit does the server have its last state for certain.</param>
+    /// <param name="isOld">Whether it was a version until the end of 2026.</param>
     [Theory]
-    [InlineData("quit", 0)]
-    [InlineData("killed", 0)]
-    [InlineData("killed", 13)]
-    [InlineData("killed in a battle", 13)]
-    public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince)
+    [InlineData("quit", 0, true)]
+    [InlineData("killed", 0, true)]
+    [InlineData("killed", 13, true)]
+    [InlineData("killed in a battle", 13, true)]
+    [InlineData("quit", 0, false)]
+    [InlineData("killed", 13, false)]
+    public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince, bool isOld)
     {
         knowsNames = true;
         Begin();
@@ -208,8 +211,10 @@ public sealed class CloudSaveTests : PlayerTest
             Saves.Save();
         }
         var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
-        Assert.True(states.Remove("Owned"));
-        (states["Belongings"], states["Progress"]) = (end == "quit" ? "made from other sections" : former, "made in the same way");
+        Assert.True(states.Remove("Owned") && states.Remove("Version"));
+        (states[isOld ? "Belongings" : "Owned"], states["Progress"]) = (isOld && end != "quit" ? former : "made from other things", "made in the same way");
+        if (!isOld)
+            states["Version"] = "the last one";
         Settings.SetText("CloudStates", Json.Write(states));
         Assert.True(Settings.Flush());
 

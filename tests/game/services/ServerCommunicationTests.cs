@@ -68,6 +68,7 @@ public sealed class ServerCommunicationTests : PlayerTest
     [InlineData(200, """{ "data": { "user": { "multiplayer_id": "-3", "name": "OLE" } } }""")]
     [InlineData(200, "<html>")]
     [InlineData(500, "")]
+    [InlineData(404, "")]
     [InlineData(0, "")]
     public void WhatCantBeTrueRegistersNobodyAndTheGameTriesAgain(int code, string text)
     {
@@ -82,8 +83,8 @@ public sealed class ServerCommunicationTests : PlayerTest
     [Theory]
     [InlineData("GET users?", 403, false, true)]
     [InlineData("GET users?", 404, true, false)]
-    [InlineData("PUT user", 404, false, false)]
-    public void AServerThatDoesntKnowThePlayerIsToldAgainAndOneThatIsNoneIsLeftAlone(string question, int code, bool isKnown, bool again)
+    [InlineData("PUT user", 404, true, false)]
+    public void OnlyAServerThatDoesntKnowThePlayerIsToldAgain(string question, int code, bool isKnown, bool again)
     {
         Begin();
         Meet(_ => null);

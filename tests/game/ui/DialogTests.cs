@@ -47,13 +47,15 @@ public sealed class DialogTests : PlayerTest
     public void AQuestionWaitsForItsAnswerAndTheBackKeySaysNo()
     {
         Begin();
+        Reach((_, _) => new(200, ""), $"ws://{new string('x', 60)}.play.example");
         AppDialogController.Instance!.ShowCloudSaveDialog();
         Pass(Typed);
-        Assert.Equal([Texts.Get("Button.Later"), Texts.Get("Button.Continue")], Buttons());
+        Assert.Contains("xx.play.example,", Seen<Label>(Box.Element).Select(label => label.Text).Single(text => text.EndsWith("own.", StringComparison.Ordinal)));
+        Assert.Equal([Texts.Get("Button.Later"), Texts.Get("Button.Allow")], Buttons());
         Assert.True(AppDialogController.Instance.IsAppDialogOpen);
         PressBack();
         Assert.False(Box.IsDialogOpen || AppDialogController.Instance.IsAppDialogOpen);
-        Assert.Equal(0, Settings.Int("CloudSave", -1));
+        Assert.Equal((true, false), (SaveController.IsCloudSaveDecided, SaveController.IsCloudSaveEnabled));
     }
 
     [Fact]
