@@ -138,7 +138,8 @@ public sealed class HostileServerTests : PlayerTest
                 Pass(5);
                 Fight(5);
             });
-        Assert.Equal(["GET /health", "GET /league", "PUT /key", "DELETE /key"], utgard.Unasked);
+        // Players only share their saved game with servers that they trust, and a key shares it, too.
+        Assert.Equal(["GET /health", "GET /league", "GET /save", "PUT /save", "POST /key", "PUT /key", "DELETE /key"], utgard.Unasked);
     }
 
     [Fact]
@@ -158,13 +159,37 @@ public sealed class HostileServerTests : PlayerTest
                     App.Quit();
                     Go(Utgard.Address, utgard.Answer);
                 }
-                Assert.True(Fight(10));
+                // With some numbers, a round ends as soon as it begins.
+                Fight(10);
                 GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
                 Pass(10);
                 // With some numbers, a screen or a contest doesn't work there.
                 Errors.Clear();
             });
         }
+    }
+
+    /// <summary>The owner has tried out some numbers, and a round there pays as much XP as a server can give.</summary>
+    [Fact]
+    public void ARoundOnAnHonestServerWithOtherNumbersCountsAtHome()
+    {
+        BeginRich();
+        using var friends = new ServerBridge();
+        friends.Start();
+        File.WriteAllText(Path.Combine(friends.Folder, "balancing.json"), """
+            {
+              "MaxActiveSkills": -1, "MaxSkillHealth": 50, "MaxPlayerLevel": 10, "PlayerLevelXpCurve": [[1, 10]],
+              "UsePlayTime": true, "RoundTimeInSeconds": 20, "FixedBonusXpAtRoundFinished": 2147483647
+            }
+            """);
+        Visit(new("ws://friends.example:7777"), friends.Forward, () =>
+        {
+            var (level, xp) = (Level.LevelOfAllRounds, Level.GetRequiredXp());
+            Assert.True(Fight(5));
+            for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.IsUnpaid | IsFighting();)
+                Pass(0.5);
+            Assert.InRange(Level.LevelOfAllRounds, level + 2, level + 10_000 / xp);
+        });
     }
 
     public static TheoryData<string> Tricks => new(UtgardConnection.Tricks);
