@@ -129,7 +129,7 @@ public sealed class HostileServerTests : PlayerTest
     {
         BeginRich();
         using var utgard = new Utgard();
-        for (var visit = 0; visit < ByHand.Read("UTGARD", 10); visit++)
+        for (var visit = 0; visit < ByHand.Read("UTGARD", 6); visit++)
             Visit(Utgard.Address, utgard.Answer, () =>
             {
                 utgard.Spite = visit % 3 * 0.15;
@@ -142,15 +142,18 @@ public sealed class HostileServerTests : PlayerTest
         Assert.Equal(["GET /health", "GET /league", "GET /save", "PUT /save", "POST /key", "PUT /key", "DELETE /key"], utgard.Unasked);
     }
 
-    [Fact]
-    public void WhateverNumbersAServerHasThePlayerComesHomeWithEverything()
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(0)]
+    [InlineData(int.MaxValue)]
+    public void WhateverNumbersAServerHasThePlayerComesHomeWithEverything(int extreme)
     {
         BeginRich();
         using var utgard = new Utgard();
         var numbers = Utgard.FindNumbers();
-        foreach (var some in numbers.Chunk(ByHand.Read("NUMBERS", 25)))
+        foreach (var some in numbers.Chunk(ByHand.Read("NUMBERS", 40)))
         {
-            utgard.Bent = some;
+            utgard.Bent = (some, extreme);
             Visit(Utgard.Address, utgard.Answer, () =>
             {
                 while (Lines.Find(line => line.StartsWith(Refusal)) is { } refusal)

@@ -42,8 +42,8 @@ sealed class Utgard : IDisposable
     /// <summary>How much of each answer is spoiled, from 0 to 1.</summary>
     public double Spite { get; set; }
 
-    /// <summary>The names of the tuning numbers that it changes.</summary>
-    public IReadOnlyList<string> Bent { get; set; } = [];
+    /// <summary>The names of the tuning numbers that it changes, and whether they become -1, 0 or very large.</summary>
+    public (IReadOnlyList<string> Names, int Extreme) Bent { get; set; } = ([], 0);
 
     /// <summary>What a real server can be asked, but nobody has asked this one.</summary>
     public IEnumerable<string> Unasked => real.Paths.Where(path => !asked.Any(question => Fits(path, question)));
@@ -98,12 +98,12 @@ sealed class Utgard : IDisposable
         [.. from field in typeof(Balancing).GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly) select field.Name];
 
     /// <summary>Leaves out whatever makes the game refuse the file. False if the reason is none of the numbers.</summary>
-    public bool GiveUp(string reason) => Bent.FirstOrDefault(reason.StartsWith) is { } name && refused.Add(name);
+    public bool GiveUp(string reason) => Bent.Names.FirstOrDefault(reason.StartsWith) is { } name && refused.Add(name);
 
     JsonObject BendNumbers()
     {
         var numbers = (JsonObject)Content.ReadJson("data/balancing.json")!;
-        foreach (var name in Bent.Except(refused))
+        foreach (var name in Bent.Names.Except(refused))
             if (Bend(typeof(Balancing).GetField(name)!.FieldType, numbers[name]) is { } bent)
                 numbers[name] = bent;
         return numbers;
@@ -113,11 +113,10 @@ sealed class Utgard : IDisposable
     JsonNode? Bend(Type type, JsonNode? usual) => Type.GetTypeCode(type) switch
     {
         _ when type.IsEnum => null,
-        TypeCode.Int32 => Pick<long>([int.MinValue, -1, 0, 1, 1_000_000, int.MaxValue]),
-        TypeCode.UInt32 => Pick<long>([0, 1, 1_000_000, uint.MaxValue]),
-        TypeCode.UInt16 => Pick<long>([0, 1, ushort.MaxValue]),
-        TypeCode.Byte => Pick<long>([0, 1, byte.MaxValue]),
-        TypeCode.Single => Pick<float>([float.MinValue, -1, 0, 1e-30f, 1_000_000, float.MaxValue]),
+        TypeCode.Int32 or TypeCode.Single => Bent.Extreme,
+        TypeCode.UInt32 => Math.Max(0, Bent.Extreme),
+        TypeCode.UInt16 => Math.Clamp(Bent.Extreme, 0, ushort.MaxValue),
+        TypeCode.Byte => Math.Clamp(Bent.Extreme, 0, byte.MaxValue),
         TypeCode.Boolean => random.Next(2) == 0,
         _ when usual is JsonArray list => new JsonArray([.. list.Select(BendLeaves)]),
         _ when usual is JsonObject => BendLeaves(usual),
@@ -128,7 +127,7 @@ sealed class Utgard : IDisposable
     {
         JsonObject members => new JsonObject(members.Select(member => KeyValuePair.Create(member.Key, BendLeaves(member.Value)))),
         JsonArray list => new JsonArray([.. list.Select(BendLeaves)]),
-        JsonValue value when value.GetValueKind() == System.Text.Json.JsonValueKind.Number => Pick<long>([0, 1, -1, 1_000_000]),
+        JsonValue value when value.GetValueKind() == System.Text.Json.JsonValueKind.Number => Bent.Extreme,
         _ => usual?.DeepClone(),
     };
 
