@@ -132,11 +132,13 @@ public sealed class HostileServerTests : PlayerTest
         for (var visit = 0; visit < ByHand.Read("UTGARD", 6); visit++)
             Visit(Utgard.Address, utgard.Answer, () =>
             {
-                utgard.Spite = visit % 3 * 0.15;
+                for (var time = 0; time < 8; time++)
+                {
+                    Utgard.AskEverything();
+                    Pass(1);
+                }
                 LookAround();
-                utgard.AskEverything();
-                Pass(5);
-                Fight(5);
+                Assert.True(Fight(5));
             });
         // Players only share their saved game with servers that they trust, and a key shares it, too.
         Assert.Equal(["GET /health", "GET /league", "GET /save", "PUT /save", "POST /key", "PUT /key", "DELETE /key"], utgard.Unasked);

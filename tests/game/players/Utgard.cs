@@ -12,41 +12,44 @@ sealed class Utgard : IDisposable
 {
     const string Tuning = "skirmora/cp/balancing.json";
 
-    static readonly string[] Texts =
+    /// <summary>The values that it gives each part of an answer.</summary>
+    static readonly JsonNode[] Wild =
     [
-        "", "-1", "1e300", "9223372036854775807", "<size=900>", "\0\r\n\t", "../../settings.json", "\U0001F600", "https://play.example/;reboot;",
-        "file:///etc/passwd", new('€', 300_000), new('1', 300_000),
+        new string('€', 300_000), int.MaxValue, -1, "", "<size=900>\0\r\n", "https://play.example/;reboot;", "\U0001F600", long.MinValue, "1e300", 0, "../../settings.json",
     ];
-
-    static readonly long[] Numbers = [0, -1, 1, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue, 1_000_000_000_000];
 
     static readonly string[] Dates =
         ["", "yesterday", "Thu, 01 Jan 1970 00:00:01 GMT", "Mon, 01 Jan 0001 00:00:00 GMT", "Fri, 31 Dec 9999 23:59:59 GMT", "Tue, 01 Jan 2999 00:00:00 GMT"];
 
-    static readonly int[] Codes = [0, 200, 301, 400, 403, 409, 500, 503];
+    static readonly int[] Codes = [0, 200, 301, 400, 409, 500, 503];
 
     readonly ServerBridge real = new();
-    readonly Random random = new(ByHand.Read("SEED", 1));
-    readonly HashSet<string> asked = [];
 
-    /// <summary>How many letters still fit into the answer.</summary>
-    int letters;
+    /// <summary>How often each question was asked.</summary>
+    readonly Dictionary<string, int> asked = [];
 
     /// <summary>Tuning numbers that make the game refuse the whole file, which is a good answer, but leaves the others untried.</summary>
     readonly HashSet<string> refused = [];
 
-    public Utgard() => real.Start();
+    public Utgard()
+    {
+        File.WriteAllText(Path.Combine(real.Folder, "messages.json"), """
+            [
+              { "id": "1", "text": { "en": "Come in!" }, "data": { "GiftGold": "5", "OpenGameScreen": "Stats" } },
+              { "id": "2", "text": { "en": "Sit down!" }, "data": { "GiftRubies": "5" } }, { "id": "3", "text": { "en": "Drink!" } }
+            ]
+            """);
+        File.WriteAllText(Path.Combine(real.Folder, "offers.json"), """[{ "id": "1", "title": { "en": "A page" }, "address": "https://utgard.example", "rubies": 5 }]""");
+        real.Start();
+    }
 
     public static Uri Address { get; } = new("ws://utgard.example:7777");
-
-    /// <summary>How much of each answer is spoiled, from 0 to 1.</summary>
-    public double Spite { get; set; }
 
     /// <summary>The names of the tuning numbers that it changes, and whether they become -1, 0 or very large.</summary>
     public (IReadOnlyList<string> Names, int Extreme) Bent { get; set; } = ([], 0);
 
     /// <summary>What a real server can be asked, but nobody has asked this one.</summary>
-    public IEnumerable<string> Unasked => real.Paths.Where(path => !asked.Any(question => Fits(path, question)));
+    public IEnumerable<string> Unasked => real.Paths.Where(path => !asked.Keys.Any(question => Fits(path, question)));
 
     public void Dispose() => real.Dispose();
 
@@ -56,42 +59,39 @@ sealed class Utgard : IDisposable
         return parts.Length == words.Length && parts.Zip(words).All(pair => pair.First[0] == '{' || pair.First == pair.Second);
     }
 
+    /// <summary>Every other answer is honest, so that the game goes on asking. The others try each value in each place, one after the other.</summary>
     public WebAnswer Answer(WebRequest request)
     {
-        var path = new Uri(request.Url).AbsolutePath;
-        asked.Add($"{request.Method} {path}");
-        if (path == "/" + Tuning)
+        var question = $"{request.Method} {new Uri(request.Url).AbsolutePath}";
+        var turn = asked[question] = asked.GetValueOrDefault(question) + 1;
+        if (question == $"GET /{Tuning}")
             return new(200, new JsonObject { ["data"] = BendNumbers().ToJsonString().Replace('"', '\'') }.ToJsonString());
-        var honest = real.Forward(request);
-        letters = request.BytesLimit / 4;
-        var text = random.NextDouble() < Spite / 20 ? Pick(Texts) : Json.Parse(honest.Text, out _) is { } said ? Spoil(said)!.ToJsonString() : honest.Text;
-        return new(random.NextDouble() < Spite / 5 ? Pick(Codes) : honest.Status, text)
+        var answer = real.Forward(request);
+        if (turn % 2 == 0 && Json.Parse(answer.Text, out _) is JsonObject said)
         {
-            Headers = new Dictionary<string, string> { ["date"] = random.NextDouble() < Spite ? Pick(Dates) : $"{DateTime.UtcNow:r}" },
-        };
-    }
-
-    T Pick<T>(IReadOnlyList<T> among) => among[random.Next(among.Count)];
-
-    /// <summary>The same answer with some values changed, and with lists that are far too long.</summary>
-    JsonNode? Spoil(JsonNode? said)
-    {
-        if (said is JsonObject members)
-            return new JsonObject(members.Select(member => KeyValuePair.Create(member.Key, Spoil(member.Value))));
-        if (said is JsonArray list)
-        {
-            var copies = random.NextDouble() < Spite / 3 ? Math.Clamp(letters / list.ToJsonString().Length, 1, 3000) : 1;
-            letters -= copies * list.ToJsonString().Length;
-            return new JsonArray([.. Enumerable.Repeat(list, copies).SelectMany(rows => rows).Select(Spoil)]);
+            string[] places = [.. FindNames(said["data"]).Distinct(), ""];
+            var (value, place) = Math.DivRem(turn / 2 - 1, places.Length);
+            answer = places[place] == "" ? new(Codes[value % Codes.Length], "<html>") : new(200, Json.Write(Spoil(said, places[place], Wild[value % Wild.Length])!));
         }
-        // A saved game is JSON inside a text.
-        if (Json.Parse(said.AsText(), out _) is JsonObject record)
-            return Spoil(record)!.ToJsonString();
-        if (random.NextDouble() >= Spite / 2)
-            return said?.DeepClone();
-        var text = Pick(Texts);
-        return random.Next(2) == 0 || (letters -= text.Length) < 0 ? Pick(Numbers) : text;
+        return answer with { Headers = new Dictionary<string, string> { ["date"] = Dates[turn % Dates.Length] } };
     }
+
+    static IEnumerable<string> FindNames(JsonNode? said) => said switch
+    {
+        JsonObject members => members.SelectMany(member => FindNames(member.Value).Prepend(member.Key)),
+        JsonArray list => list.SelectMany(FindNames),
+        _ => [],
+    };
+
+    /// <summary>The same answer with another value in this place, or with a list there that is far too long.</summary>
+    static JsonNode? Spoil(JsonNode? said, string place, JsonNode wild) => said switch
+    {
+        JsonObject members => new JsonObject(members.Select(member => KeyValuePair.Create(member.Key, member.Key != place ? Spoil(member.Value, place, wild)
+            : member.Value is JsonArray rows ? new JsonArray([.. Enumerable.Repeat(rows, 3000).SelectMany(all => all).Select(row => row?.DeepClone())])
+            : wild.DeepClone()))),
+        JsonArray list => new JsonArray([.. list.Select(row => Spoil(row, place, wild))]),
+        _ => said?.DeepClone(),
+    };
 
     /// <summary>The names of all tuning numbers.</summary>
     public static IReadOnlyList<string> FindNumbers() =>
@@ -117,7 +117,7 @@ sealed class Utgard : IDisposable
         TypeCode.UInt32 => Math.Max(0, Bent.Extreme),
         TypeCode.UInt16 => Math.Clamp(Bent.Extreme, 0, ushort.MaxValue),
         TypeCode.Byte => Math.Clamp(Bent.Extreme, 0, byte.MaxValue),
-        TypeCode.Boolean => random.Next(2) == 0,
+        TypeCode.Boolean => Bent.Extreme != 0,
         _ when usual is JsonArray list => new JsonArray([.. list.Select(BendLeaves)]),
         _ when usual is JsonObject => BendLeaves(usual),
         _ => null,
@@ -132,7 +132,7 @@ sealed class Utgard : IDisposable
     };
 
     /// <summary>Asks every question that the game can ask its server.</summary>
-    public void AskEverything()
+    public static void AskEverything()
     {
         var server = ServerCommunicationController.Instance!;
         foreach (var question in typeof(ServerCommunicationController).GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly))
