@@ -20,6 +20,10 @@ static class Limits
     /// messages. In a full room, the master causes a fifth of this, and everybody else a twentieth.
     /// </summary>
     public const int Work = 512 * 1024;
+    /// <summary>
+    /// How much a player's game handles in one frame. Honest servers send less in a second, except to a player who was cut off, and that takes half a second.
+    /// </summary>
+    public const int WorkOfFrame = Work / 2;
     /// <summary>The work of asking the database for a player's friends.</summary>
     public const int WorkOfQuestion = 25 * 1024;
     /// <summary>If all players at one address have caused more, those have to wait who have caused more than an equal part of it.</summary>
@@ -37,6 +41,8 @@ static class Limits
     public const int ListingBytes = 1024;
     /// <summary>The maximum size of one message to the lobby about changed rooms. Further changes are sent in the next one.</summary>
     public const int ListChangesBytes = 16 * 1024;
+    /// <summary>How many rooms a player remembers. Far more fit into no list.</summary>
+    public const int Rooms = 10_000;
     /// <summary>The full room list, which is sent to every player who enters the lobby.</summary>
     public const int ListBytes = 256 * 1024;
     /// <summary>

@@ -41,5 +41,5 @@ public sealed record RoomListing(
         message.Text(Name).Number(Players).Number(MaxPlayers).Bool(IsOpen).Properties(Properties);
 
     internal static RoomListing Read(ref MessageReader message) =>
-        new(message.Text(), message.Number(), message.Number(), message.Bool(), message.Properties().ToDictionary());
+        new(message.Name(), message.Number(), message.Number(), message.Bool(), message.Properties().ToDictionary());
 }

@@ -9,6 +9,9 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)
 {
+    /// <summary>Clients ignore messages with longer ids, because they remember them.</summary>
+    const int LongestId = 50;
+
     const string Screen = "OpenGameScreen", Card = "GiftSkill";
 
     static readonly string[] Parts = ["id", "text", "tags", "data"], Data = ["GiftGold", "GiftRubies", "GiftGlobes", Card, Screen];
@@ -34,8 +37,8 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
     {
         foreach (var (place, message) in messages.Index())
         {
-            if (message.Text("id") == "")
-                throw new JsonException($"Message {place + 1} has no id.");
+            if (message.Text("id").Length is 0 or > LongestId)
+                throw new JsonException($"Message {place + 1} needs an id of at most {LongestId} letters.");
             Check(message.Text("id"), message);
         }
         OwnersRow.CheckIds(messages.Select(message => message.Text("id")));

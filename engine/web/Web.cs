@@ -8,16 +8,8 @@ public static class Web
 {
     static readonly ConcurrentQueue<(WebRequest Request, WebAnswer Answer)> Arrived = new();
 
-    static readonly SocketsHttpHandler Connections = new()
-    {
-        ConnectCallback = Dial.Connect,
-        AutomaticDecompression = DecompressionMethods.All,
-        // Opens a new connection now and then, so that a server is found again after its address has changed.
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-    };
-
-    // The client needs no time limit, because each request has its own.
-    static readonly HttpClient Client = new(Connections) { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>Only requests that say nothing about the player follow redirects, which may lead to anybody.</summary>
+    static readonly HttpClient Client = MakeClient(followsRedirects: false), Follower = MakeClient(followsRedirects: true);
 
     /// <summary>The number of requests that haven't been answered yet.</summary>
     static int underWay;
@@ -26,6 +18,19 @@ public static class Web
 
     /// <summary>Set by a test to answer every request in place of the web.</summary>
     public static Func<WebRequest, WebAnswer>? Fake { get; set; }
+
+    static HttpClient MakeClient(bool followsRedirects) => new(new SocketsHttpHandler
+    {
+        ConnectCallback = Dial.Connect,
+        AutomaticDecompression = DecompressionMethods.All,
+        AllowAutoRedirect = followsRedirects,
+        // Opens a new connection now and then, so that a server is found again after its address has changed.
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    {
+        // Each request has its own time limit.
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
 
     /// <summary>Sends a GET request.</summary>
     public static WebRequest Get(string url) => Send(new("GET", url));
@@ -96,7 +101,8 @@ public static class Web
         foreach (var (name, value) in request.Headers)
             message.Headers.Add(name, value);
 
-        using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
+        var client = request.Headers.Count + request.Form.Count > 0 ? Client : Follower;
+        using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
         await using var body = await response.Content.ReadAsStreamAsync(limit);
         return new((int)response.StatusCode, await ReadAll(request, body, limit))
         {

@@ -20,18 +20,23 @@ public sealed class WeightedRandom<TIdentifier>
                 + $"It currently contains {distribution.Length}");
     }
 
-    /// <summary>Creates one from percentages that were written by hand. If they don't add up to 100, the last one is adjusted.</summary>
+    /// <summary>Creates one from percentages that were written by hand. If they don't add up to 100, the last ones are adjusted.</summary>
     public static WeightedRandom<TIdentifier> OfPercentages(WeightedRandomItem<TIdentifier>[] items)
     {
-        var missing = DefaultDistributionSize - items.Sum(item => item.Weight);
-        var last = Array.FindLastIndex(items, item => item.Weight > 0 && item.Weight + missing >= 0);
-        if (missing != 0 && last >= 0)
+        var (fitting, left) = (items.ToArray(), DefaultDistributionSize);
+        for (var i = 0; i < items.Length; i++)
         {
-            Log.Warning($"The percentages of {items[0].Identifier} and others miss 100 by {missing}.");
-            items = [.. items];
-            items[last] = items[last] with { Weight = items[last].Weight + missing };
+            fitting[i] = items[i] with { Weight = Math.Clamp(items[i].Weight, 0, left) };
+            left -= fitting[i].Weight;
         }
-        return new(items);
+        if (left > 0 && items.Length > 0)
+        {
+            var last = Math.Max(0, Array.FindLastIndex(fitting, item => item.Weight > 0));
+            fitting[last] = fitting[last] with { Weight = fitting[last].Weight + left };
+        }
+        if (!fitting.SequenceEqual(items))
+            Log.Warning($"The percentages of {items[0].Identifier} and others miss 100 by {DefaultDistributionSize - items.Sum(item => (long)item.Weight)}.");
+        return new(fitting);
     }
 
     static void Check(WeightedRandomItem<TIdentifier>[] items, int distributionSize)

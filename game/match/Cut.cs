@@ -1,8 +1,11 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>
-/// Limits values from other players to what the game can handle. All values of objects, calls and streams pass through <see cref="Any"/> before anything
-/// uses them. Code that reads numbers from bytes or properties has to limit each of them itself.
+/// Limits values from other players and from servers to what the game can handle. All values of objects, calls and streams pass through <see cref="Any"/>
+/// before anything uses them, and all answers of servers through <see cref="Answer"/>. Code that reads numbers from bytes or properties has to limit each
+/// of them itself.
 /// </summary>
 public static class Cut
 {
@@ -10,6 +13,15 @@ public static class Cut
     const float Largest = 10_000;
 
     const int LongestName = 40;
+
+    /// <summary>The longest parts of an answer. A text of this length still fits into a window.</summary>
+    const int LongestId = 50, LongestText = 500, LongestAddress = 2000, LongestList = 2500;
+
+    /// <summary>The part of an answer that holds the player's saved game, which is checked when it is read.</summary>
+    const string SavedGame = "record";
+
+    /// <summary>The most that one gift can bring.</summary>
+    const int LargestGift = 1_000_000;
 
     public static Value Any(Value value) => value.Kind switch
     {
@@ -41,4 +53,30 @@ public static class Cut
 
     /// <summary>Filters another player's name by the same rules as the local player's.</summary>
     public static string Name(string name) => Player.Filter(name[..Math.Min(name.Length, LongestName)]);
+
+    /// <summary>Limits the amount of a gift from a server.</summary>
+    public static int Gift(int amount) => Math.Clamp(amount, 0, LargestGift);
+
+    /// <summary>
+    /// Limits the lists and texts of a server's answer, because they are shown, and some are saved. Ids and addresses that are too long are left out: shortened
+    /// ones would lead somewhere else.
+    /// </summary>
+    public static T Answer<T>(T said) where T : JsonNode?
+    {
+        if (said is JsonArray list)
+        {
+            if (list.Count > LongestList)
+                list.RemoveRange(LongestList, list.Count - LongestList);
+            foreach (var row in list)
+                Answer(row);
+        }
+        foreach (var (name, value) in said is JsonObject members ? members.ToArray() : [])
+            if (value is not JsonValue)
+                Answer(value);
+            else if (name != SavedGame && value.AsText() is { Length: > LongestId } text)
+                said![name] = name.EndsWith("id", StringComparison.OrdinalIgnoreCase) ? null
+                    : WebPage.IsPage(text) ? text.Length <= LongestAddress ? text : null
+                    : string.Concat(text.EnumerateRunes().Take(LongestText));
+        return said;
+    }
 }

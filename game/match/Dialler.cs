@@ -19,6 +19,7 @@ sealed class Dialler : DelegatingHandler
         // Each is a new connection, because a used one may have died unnoticed.
         PooledConnectionLifetime = TimeSpan.Zero,
         UseCookies = false,
+        AllowAutoRedirect = false,
         SslOptions = new() { RemoteCertificateValidationCallback = IsValid },
     };
 

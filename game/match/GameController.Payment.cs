@@ -3,6 +3,12 @@ namespace Skirmora;
 // The player's rewards for a match.
 public sealed partial class GameController
 {
+    /// <summary>
+    /// The most XP that a match can earn, about forty times the usual amount. The server's numbers decide it, and the game would need minutes to count
+    /// millions of levels.
+    /// </summary>
+    const int MostXp = 10_000;
+
     /// <summary>Whether a match has ended, but the player hasn't received its rewards yet.</summary>
     public bool IsUnpaid => CurrentMatch == MatchState.None && isUnpaid || IsGamePointsFromOldSessionAvailable();
 
@@ -13,7 +19,7 @@ public sealed partial class GameController
     public MatchOutcome PayMatch()
     {
         var (points, before) = ((int)GamePoints, LevelMark.Now);
-        var xp = (int)MathF.Round(points * Tuning.EndlessPointToXp) + CalcXp();
+        var xp = (int)Math.Clamp((long)MathF.Round(points * Tuning.EndlessPointToXp) + CalcXp(), 0, MostXp);
         var gold = GoldCollectedInSession + BonusGoldCollectedInSession + (int)MathF.Round(points * Tuning.EndlessPointToGold);
         if (points > 0)
             PlayerStats.Instance?.AddCollectedGold((uint)GoldCollectedInSession);

@@ -162,14 +162,14 @@ public sealed partial class GameController
     }
 
     /// <summary>The XP of the match, apart from the XP for points.</summary>
-    int CalcXp()
+    long CalcXp()
     {
         if (!MatchRules.Now.IsRanked)
             return BonusXpGetSession;
         if (!isUnpaid || GameCanceled)
             return 0;
         // A player who closed the game during the match has no place in the table, and only gets the XP collected until then.
-        return XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
+        return (long)XpGetSession + BonusXpGetSession + (CurrentRank > 0 ? (long)CalcRankXp() + Tuning.FixedBonusXpAtRoundFinished : 0);
     }
 
     /// <summary>Adjusts the rewards of the first battle, so that the player just reaches the next level, however many points they scored.</summary>

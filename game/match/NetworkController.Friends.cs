@@ -186,8 +186,7 @@ public sealed partial class NetworkController
             match.PayMatch();
             // Hide the battlefield behind the clouds.
             LogoAnimationCanvas.Instance?.ShowAppLogo(goToIdleInSeconds: 0);
-            StopAll();
-            Run(StopTryToConnectAndGoBackToMainScreen());
+            GoHome();
         }
         else
             SaveController.Instance?.Save();

@@ -9,6 +9,21 @@ public sealed partial class NetworkController
     /// <summary>How long the player stays in the room, and on the battlefield, after the end of a round.</summary>
     const float SecondsUntilLeaving = 2.5f, SecondsUntilEmpty = 3;
 
+    /// <summary>Called when the player doesn't want to wait for a battle any longer.</summary>
+    public void StopWaiting()
+    {
+        if (IsComingBack)
+            GiveUpReconnect();
+        else if (CurrentMatch == MatchState.Prepared && MatchRules.Now.MayLeave)
+            GoHome();
+    }
+
+    void GoHome()
+    {
+        StopAll();
+        Run(StopTryToConnectAndGoBackToMainScreen());
+    }
+
     /// <summary>Takes the player back to the main screen when something is stuck.</summary>
     public IEnumerator<Wait> StopTryToConnectAndGoBackToMainScreen()
     {
@@ -41,10 +56,7 @@ public sealed partial class NetworkController
     {
         Client.LocalPlayer.Properties[InPauseKey] = true;
         if (CurrentMatch == MatchState.Prepared && MatchRules.Now.MayLeave)
-        {
-            StopAll();
-            Run(StopTryToConnectAndGoBackToMainScreen());
-        }
+            GoHome();
         if (!Room.IsJoined || UseOfflineMode)
             return;
         SwitchMasterClient();

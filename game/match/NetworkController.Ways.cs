@@ -11,6 +11,11 @@ public sealed partial class NetworkController
     /// <summary>How many seconds the battle waits for the player's progress on other machines.</summary>
     const float PatienceWithProgress = 3;
 
+    /// <summary>
+    /// How many seconds players look for a room with a battle before they fight bots. A server may be hostile, and a connection may break again and again.
+    /// </summary>
+    const float PatienceWithRooms = 120;
+
     /// <summary>How long players can read that they will fight alone.</summary>
     const float SecondsToRead = 2;
 
@@ -164,7 +169,7 @@ public sealed partial class NetworkController
     /// <summary>Asks for a room. If the connection breaks before the player is in it, starts over.</summary>
     IEnumerator<Wait> GoToRoom(float pause, Action askForRoom)
     {
-        if (MatchRules.Now.MayStrangersOpen)
+        if (MatchRules.Now.MayStrangersOpen && Time.Now < setOutAt + PatienceWithRooms)
             GoOnline();
         else
             UseOfflineMode = true;

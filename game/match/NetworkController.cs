@@ -189,8 +189,7 @@ public sealed partial class NetworkController : Component
                 SaveController.Instance?.Save();
                 break;
             case MatchState.Prepared when cause == DisconnectCause.TakenOver:
-                StopAll();
-                Run(StopTryToConnectAndGoBackToMainScreen());
+                GoHome();
                 break;
             // The battle hasn't begun, so look for another one.
             case MatchState.Prepared when !isStillJoinOrCreateRoom:

@@ -8,6 +8,9 @@ public struct UnitValues()
     /// <summary>The size in bytes of the shortest valid record, which has two skills.</summary>
     const int MinSize = HeadSize + 2 * sizeof(int);
 
+    /// <summary>The most skills that are read, whatever the tuning numbers allow.</summary>
+    const int MostSkills = 20;
+
     public const byte Player = 1;
     public const byte Bot = 2;
 
@@ -99,7 +102,7 @@ public struct UnitValues()
             SoldierUpgrade = reader.ReadByte(),
             ShieldCount = reader.ReadByte(),
             HeroSkillId = reader.ReadUInt16(),
-            SkillIds = new int[Balancing.Instance.MaxActiveSkills],
+            SkillIds = new int[Math.Clamp(Balancing.Instance.MaxActiveSkills, 0, MostSkills)],
         };
         for (var i = 0; i < values.SkillIds.Length; i++)
             values.SkillIds[i] = reader.BaseStream.Position + sizeof(int) <= bytes.Length ? reader.ReadInt32() : 0;

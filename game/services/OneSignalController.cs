@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Skirmora;
@@ -11,8 +12,13 @@ public sealed class OneSignalController : Component
     const string MarksKey = "PushTags", TakenKey = "TakenMessages", KnownNames = "data/messages.json";
     const float SecondsBetweenLooks = 300;
 
-    /// <summary>How many received messages are remembered. This must be more than a server can offer, or old messages would be shown again.</summary>
-    const int MostTaken = 2500;
+    /// <summary>
+    /// How many bytes the ids of received messages take up in the saved game. This must be more than a server can offer, or old messages would be shown again.
+    /// </summary>
+    const int MostTaken = 48 << 10;
+
+    /// <summary>How many messages can wait for the player. Others are fetched again later.</summary>
+    const int MostWaiting = 20;
 
     static readonly (string Name, RewardType Type)[] Gifts =
         [("GiftSkill", RewardType.Skill), ("GiftGlobes", RewardType.Globes), ("GiftGold", RewardType.Gold), ("GiftRubies", RewardType.Rubies)];
@@ -109,12 +115,12 @@ public sealed class OneSignalController : Component
 
     void Take(JsonArray messages)
     {
-        var (marks, taken) = (Marks, Taken);
+        var (marks, known) = (Marks, Taken.Concat(waiting.Select(message => message["id"])).Select(id => id.AsText()).ToHashSet());
         foreach (var message in messages)
-            if (message.Text("id") is not "" and var id && TextOf(message) != ""
-                && !IsIn(taken, id) && !waiting.Exists(other => other.Text("id") == id)
+            if (waiting.Count < MostWaiting && message.Text("id") is not "" and var id && TextOf(message) != "" && !known.Contains(id)
                 && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()))
             {
+                known.Add(id);
                 waiting.Add(message!);
                 LocalNotificationController.Instance?.Tell(TextOf(message));
             }
@@ -142,7 +148,7 @@ public sealed class OneSignalController : Component
         GiveGifts(message.Object("data"), isLedThere: screen == null);
         var taken = Taken;
         taken.Add(message.Text("id"));
-        while (taken.Count > MostTaken)
+        while (Encoding.UTF8.GetByteCount(Json.Write(taken)) > MostTaken)
             taken.RemoveAt(0);
         Settings.SetText(TakenKey, Json.Write(taken));
         SaveController.Instance?.Save();
@@ -155,7 +161,7 @@ public sealed class OneSignalController : Component
         foreach (var (name, type) in Gifts)
             if (int.TryParse(data.Text(name), out var value) && value > 0
                 && (type != RewardType.Skill || SkillCardController.Instance?.GetSkillDataById(value).Id == value))
-                DailyRewardController.GiveUserReward(type, value, isLedThere);
+                DailyRewardController.GiveUserReward(type, Cut.Gift(value), isLedThere);
     }
 
     static void Show(GameScreen? screen)

@@ -7,5 +7,5 @@ namespace Skirmora;
 /// <param name="JsonData">The "data" object in the answer; null if there is none.</param>
 public sealed record ServerResponseData(int Code, JsonObject? JsonData)
 {
-    public static ServerResponseData Read(WebAnswer answer) => new(answer.Status, Json.Parse(answer.Text, out _).Object("data"));
+    public static ServerResponseData Read(WebAnswer answer) => new(answer.Status, Cut.Answer(Json.Parse(answer.Text, out _).Object("data")));
 }

@@ -25,10 +25,13 @@ public sealed class ShareController : Component
     static (string Message, string Link) GetInvitation(Uri server, string userId)
     {
         var message = Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? "");
-        return Balancing.Instance.GetInviteLandingPage() is var page && WebPage.IsPage(page)
+        return Balancing.Instance.GetInviteLandingPage() is var page && WebPage.IsPage(page) && page.All(IsHarmless)
             ? (message, page + userId)
             : ($"{message} {Texts.Get("Friends.Share.Start")}", GetLink(server, userId));
     }
+
+    /// <summary>Friends are used to pasting invitations into a terminal, which would run whatever follows a semicolon or a line break.</summary>
+    static bool IsHarmless(char letter) => char.IsAsciiLetterOrDigit(letter) || "-._~:/?=%#".Contains(letter);
 
     /// <summary>Copies the invitation to the clipboard. False if there is none.</summary>
     public static bool Invite()

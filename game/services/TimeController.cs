@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Skirmora;
 
@@ -13,6 +14,13 @@ public sealed partial class TimeController : Component, IFrame
 
     /// <summary>How long the game waits for a server's time after the program has started.</summary>
     const float SecondsForServer = 10;
+
+    /// <summary>
+    /// The range of believable times. A small computer without a battery starts in 1970, and a hostile server can tell any time.
+    /// </summary>
+    static readonly DateTime Earliest = DateTime.ParseExact(
+        typeof(TimeController).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Built").Value!,
+        "yyyy-MM-dd", CultureInfo.InvariantCulture), Latest = new(2100, 1, 1);
 
     DateTime pausedAt;
     Routine? fetching;
@@ -114,8 +122,10 @@ public sealed partial class TimeController : Component, IFrame
         OnServerTimeAvailable.Raise(isAvailable, time);
     }
 
-    /// <summary>Parses a date such as "Tue, 15 Nov 1994 08:12:31 GMT", or the first of several dates separated by commas.</summary>
+    /// <summary>
+    /// Parses a date such as "Tue, 15 Nov 2033 08:12:31 GMT", or the first of several dates separated by commas. False if it can't be the present time.
+    /// </summary>
     static bool TryReadDate(string header, out DateTime time) => DateTime.TryParseExact(
         string.Join(',', header.Split(',').Take(2)), "r", CultureInfo.InvariantCulture,
-        DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
+        DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time) && time >= Earliest && time < Latest;
 }

@@ -14,13 +14,8 @@ public sealed class OfferController : Component
     /// <summary>The pause between two attempts to fetch or confirm the remaining gifts.</summary>
     const float SecondsBetweenQuestions = 15;
 
-    const int MostAmount = 1_000_000;
-
-    /// <summary>
-    /// The maximum number of gifts per answer, and the maximum length of a gift's id. Servers aren't trusted, and mustn't slow down the game or fill
-    /// the disk.
-    /// </summary>
-    const int MostAtOnce = 50, LongestNumber = 50;
+    /// <summary>The maximum number of gifts per answer. Servers aren't trusted, and mustn't slow down the game.</summary>
+    const int MostAtOnce = 50;
 
     readonly ReceivedGifts received = new();
 
@@ -65,10 +60,10 @@ public sealed class OfferController : Component
             CheckFinishedOffers();
     }
 
-    static void HandleOnNewsCame(News news)
+    void HandleOnNewsCame(News news)
     {
         if (news.Kind == News.Gift)
-            CheckFinishedOffers();
+            this.AnswerSoon(CheckFinishedOffers);
     }
 
     void FetchRest()
@@ -90,7 +85,7 @@ public sealed class OfferController : Component
         foreach (var offer in isMoreOwed ? [] : offers.Take(MostAtOnce))
         {
             var id = offer.Text("transactionId");
-            if (id.Length is 0 or > LongestNumber)
+            if (id == "")
                 continue;
             var number = $"{server.Authority}/{id}";
             if (!received.Contain(number))
@@ -137,7 +132,7 @@ public sealed class OfferController : Component
     void Give(string number, RewardType type, int amount, string reason, bool isLedThere)
     {
         received.Add(number);
-        amount = Math.Min(amount, MostAmount);
+        amount = Cut.Gift(amount);
         if (DailyRewardController.GiveUserReward(type, amount, isLedThere, TitleOf(reason)))
             received.Note(number, type, amount, reason);
         if (reason != "invite")

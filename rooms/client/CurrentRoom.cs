@@ -224,19 +224,25 @@ public sealed class CurrentRoom
         Local.Properties.Settle();
     }
 
-    internal void Enter(MessageReader message)
+    /// <summary>Reads the state of a room that has let this player in, and returns its map. A room that can't be read counts as no answer.</summary>
+    internal string Read(MessageReader message)
     {
-        cameByChance = asked is { Kind: EnterKind.Random };
-        asked = null;
-        Name = message.Text();
+        Name = message.Name();
         (MaxPlayers, IsOpen, IsVisible) = (message.Number(), message.Bool(), message.Bool());
-        var map = message.Text();
+        var map = message.Name();
         Properties.Reset(message.Properties());
         var (actor, master, count) = (message.Number(), message.Number(), message.Number());
         players.Clear();
         for (; count > 0; count--)
-            players.Add(ReadPlayer(ref message, actor));
+            Add(ReadPlayer(ref message, actor));
         Master = Find(master);
+        return Master != null && players.Contains(Local) ? map : throw new OffenceException(DisconnectCause.BrokenMessage, "A room without this player or a master.");
+    }
+
+    internal void Enter(string map)
+    {
+        cameByChance = asked is { Kind: EnterKind.Random };
+        asked = null;
         hasReleased = false;
         isInside = true;
         if (map.Length == 0)
@@ -256,7 +262,7 @@ public sealed class CurrentRoom
 
     RoomPlayer ReadPlayer(ref MessageReader message, int localActor = 0)
     {
-        var (actor, userId, nick, properties) = (message.Number(), message.Text(), message.Text(), message.Properties());
+        var (actor, userId, nick, properties) = (message.Number(), message.Name(), message.Name(), message.Properties());
         if (actor == localActor)
         {
             Local.Actor = actor;
@@ -265,6 +271,13 @@ public sealed class CurrentRoom
         var player = new RoomPlayer(actor, userId, scene.Cut(nick).Or(""));
         player.Properties.Reset(properties);
         return player;
+    }
+
+    void Add(RoomPlayer player)
+    {
+        if (players.Count >= Limits.Players)
+            throw new OffenceException(DisconnectCause.LimitExceeded, "A room with too many players.");
+        players.Add(player);
     }
 
     internal void Leave()
@@ -294,7 +307,7 @@ public sealed class CurrentRoom
         {
             case ServerMessage.PlayerEntered:
                 var newcomer = ReadPlayer(ref message);
-                players.Add(newcomer);
+                Add(newcomer);
                 PlayerEntered?.Invoke(newcomer);
                 break;
             case ServerMessage.PlayerLeft:
@@ -317,7 +330,7 @@ public sealed class CurrentRoom
                 ChangeMaster(message.Number());
                 break;
             case ServerMessage.MapChanged:
-                Load(message.Text(), () => { });
+                Load(message.Name(), () => { });
                 break;
             default:
                 Objects.Receive(kind, message);

@@ -25,10 +25,10 @@ public sealed partial class RoomClient
 
     /// <summary>Why the player needs another connection, although the service may still keep this one.</summary>
     DisconnectCause? FindFault() =>
+        // A server that answers, but lets nobody into its lobby or a room, is of no use.
+        IsWaiting && clock() - lastHeard > Timing.Resume || place == Place.Greeting && clock() - greetedAt > Timing.Resume ? DisconnectCause.Unreachable
         // Outside of a room, there is nothing to return to.
-        talk.IsCut && place is Place.Lobby or Place.OnTheWayOut ? DisconnectCause.TimedOut
-        // A server that answers, but lets nobody into a room, is of no use.
-        : IsWaiting && clock() - lastHeard > Timing.Resume ? DisconnectCause.Unreachable
+        : talk.IsCut && place is Place.Lobby or Place.OnTheWayOut ? DisconnectCause.TimedOut
         : null;
 
     void Take(byte[] whole)
@@ -58,11 +58,12 @@ public sealed partial class RoomClient
                 TakeFriends(message);
                 break;
             case ServerMessage.News:
-                NewsCame?.Invoke(new(message.Text(Limits.NameBytes), message.Text(Limits.NameBytes), message.Text(Limits.NameBytes)));
+                NewsCame?.Invoke(new(message.Name(), message.Name(), message.Name()));
                 break;
             case ServerMessage.Entered when place == Place.Lobby:
-                place = Place.Room;
-                Room.Enter(message);
+                var map = Room.Read(message);
+                (place, isRoomOwed) = (Place.Room, false);
+                Room.Enter(map);
                 break;
             case ServerMessage.EnterFailed when place == Place.Lobby:
                 Room.Refuse();
@@ -70,7 +71,7 @@ public sealed partial class RoomClient
                 break;
             case ServerMessage.SentOn when place == Place.Lobby:
                 place = Place.SentOn;
-                talk.MoveTo(message.Text());
+                talk.MoveTo(message.Name());
                 break;
             case var _ when place == Place.Room:
                 Room.Receive(kind, message);
@@ -89,7 +90,7 @@ public sealed partial class RoomClient
             var listing = RoomListing.Read(ref message);
             if (listing.MaxPlayers == 0)
                 rooms.Remove(listing.Name);
-            else
+            else if (rooms.Count < Limits.Rooms)
                 rooms[listing.Name] = listing;
         }
         if (isWhole && place != Place.Lobby)
@@ -110,7 +111,8 @@ public sealed partial class RoomClient
         // Listeners to what follows may send requests to the server at once.
         if (!IsOffline)
         {
-            lastHeard = clock();
+            if (!isRoomOwed)
+                lastHeard = clock();
             TellLine();
         }
         if (cameFrom == Place.Greeting)
@@ -120,9 +122,9 @@ public sealed partial class RoomClient
 
     void TakeFriends(MessageReader message)
     {
-        var friends = new Friend[message.Number()];
+        var friends = new Friend[Math.Min(message.Number(), Limits.Friends)];
         for (var i = 0; i < friends.Length; i++)
-            friends[i] = new Friend(message.Text(), message.Bool(), message.Text());
+            friends[i] = new Friend(message.Name(), message.Bool(), message.Name());
         FriendsFound?.Invoke(friends);
     }
 }

@@ -33,6 +33,11 @@ public sealed partial class RoomClient
     double nextStreams;
     // When a server was last heard, not counting one that keeps the player waiting.
     double? lastHeard;
+    // When the last server was greeted.
+    double greetedAt;
+    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask again at
+    // once, and the same may happen.
+    bool isRoomOwed;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
     /// <param name="clock">Seconds of real time.</param>
@@ -194,7 +199,7 @@ public sealed partial class RoomClient
 
     void Talk(Func<string, IConnection> open)
     {
-        place = Place.Greeting;
+        (place, greetedAt) = (Place.Greeting, clock());
         // After a long interruption, the player may be in a room on another machine. After a short one, it is the room that this machine has just lost.
         talk.Start(open, application, version, givesWay: clock() - lastHeard > Timing.Resume + Timing.Silence);
     }
@@ -203,9 +208,10 @@ public sealed partial class RoomClient
     void End(DisconnectCause cause)
     {
         var last = place;
+        isRoomOwed |= IsWaiting;
         HangUp();
         Refusal = cause is DisconnectCause.TakenOver or DisconnectCause.OtherProtocol ? cause : null;
-        if (last == Place.Greeting || cause == DisconnectCause.Unreachable)
+        if (last == Place.Greeting || cause == DisconnectCause.Unreachable || isRoomOwed && clock() - lastHeard > Timing.Resume)
             search.Fail();
         else
             search.Forget();
@@ -220,7 +226,10 @@ public sealed partial class RoomClient
         if (last != Place.Room && Line == Line.Searching)
             place = Place.Seeking;
         else
+        {
+            isRoomOwed = false;
             Disconnected?.Invoke(cause);
+        }
     }
 
     void HangUp()
@@ -268,6 +277,7 @@ public sealed partial class RoomClient
     /// <summary>Leaves the room and returns to the lobby.</summary>
     public void LeaveRoom()
     {
+        isRoomOwed = false;
         if (place != Place.Room && !Room.IsEntering)
             return;
         place = Place.OnTheWayOut;
@@ -293,7 +303,8 @@ public sealed partial class RoomClient
     public void Update()
     {
         using var memory = talk.Memory.Count();
-        if (IsOnline && !IsWaiting)
+        isRoomOwed &= IsWaiting || !IsOnline || clock() - greetedAt < Timing.Silence;
+        if (IsOnline && !IsWaiting && !isRoomOwed)
             lastHeard = talk.LastHeard;
         Search();
         // This comes first, because after the machine has slept, the offline service would otherwise disconnect this player for sending nothing.
@@ -323,7 +334,7 @@ public sealed partial class RoomClient
             Talk(server => new TroubledConnection(search.TakeConnection() ?? best.Open(server), Trouble, clock));
         else if (place == Place.Seeking && Line == Line.Alone)
         {
-            place = Place.Nowhere;
+            (place, isRoomOwed) = (Place.Nowhere, false);
             Disconnected?.Invoke(DisconnectCause.Unreachable);
         }
         else if (Regions.Count > 0 && clock() >= nextSearch)

@@ -7,6 +7,7 @@ sealed class ServerTalk(Func<double> clock)
 {
     readonly SharedClock shared = new(clock);
     readonly Queue<byte[]> inbox = new();
+    int inboxWork;
     Func<string, IConnection>? open;
     IConnection? connection;
     Link link = new();
@@ -80,7 +81,7 @@ sealed class ServerTalk(Func<double> clock)
         server = address;
         token = null;
         link = new Link();
-        inbox.Clear();
+        ClearInbox();
         shared.Forget();
         HeardAgainAt = double.NegativeInfinity;
         LastHeard = clock();
@@ -128,7 +129,7 @@ sealed class ServerTalk(Func<double> clock)
     {
         if (connection != null)
             Transmit(Writer.Start(ClientMessage.Goodbye).Finish());
-        inbox.Clear();
+        ClearInbox();
         End(DisconnectCause.Asked);
     }
 
@@ -160,8 +161,12 @@ sealed class ServerTalk(Func<double> clock)
         }
         try
         {
-            while (connection != null && connection.TryReceive(out var message))
+            // Whatever would take too long now stays in the network, or the picture would stand still.
+            for (var work = 0; work < Limits.WorkOfFrame && inboxWork < Limits.Backlog && connection?.TryReceive(out var message) == true;)
+            {
+                work += Limits.WorkFor(message.Length);
                 Hear(message);
+            }
         }
         catch (OffenceException offence)
         {
@@ -171,7 +176,19 @@ sealed class ServerTalk(Func<double> clock)
     }
 
     /// <summary>Takes the next message that is meant for the game.</summary>
-    public bool TryTake([MaybeNullWhen(false)] out byte[] message) => inbox.TryDequeue(out message);
+    public bool TryTake([MaybeNullWhen(false)] out byte[] message)
+    {
+        if (!inbox.TryDequeue(out message))
+            return false;
+        inboxWork -= Limits.WorkFor(message.Length);
+        return true;
+    }
+
+    void ClearInbox()
+    {
+        inbox.Clear();
+        inboxWork = 0;
+    }
 
     void CheckConnection()
     {
@@ -192,6 +209,8 @@ sealed class ServerTalk(Func<double> clock)
 
     void Hear(byte[] whole)
     {
+        if (whole.Length == 0)
+            throw new OffenceException(DisconnectCause.BrokenMessage, "A message is empty.");
         if (IsDeaf)
         {
             CatchUp();
@@ -204,6 +223,7 @@ sealed class ServerTalk(Func<double> clock)
         {
             link.CountReceived();
             inbox.Enqueue(whole);
+            inboxWork += Limits.WorkFor(whole.Length);
             return;
         }
         var message = new MessageReader(whole.AsSpan(1));
@@ -211,8 +231,8 @@ sealed class ServerTalk(Func<double> clock)
         {
             case ServerMessage.Welcome:
                 token = message.Token();
-                shared.Learn(message.Double(), connectedAt);
-                (UserId, server) = (message.Text(), message.Text());
+                shared.Learn(message.Time(), connectedAt);
+                (UserId, server) = (message.Name(), message.Name());
                 givesWay = false;
                 link.Resume(Transmit, 0);
                 break;
@@ -222,7 +242,7 @@ sealed class ServerTalk(Func<double> clock)
             case ServerMessage.Pong:
                 link.Confirm(message.Number());
                 var sentAt = message.Double();
-                shared.Learn(message.Double(), sentAt);
+                shared.Learn(message.Time(), sentAt);
                 Ping = (int)Math.Round((clock() - sentAt) * 1000);
                 break;
             case ServerMessage.Goodbye:

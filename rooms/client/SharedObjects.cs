@@ -273,7 +273,7 @@ public sealed class SharedObjects
 
     void ReceiveMade(MessageReader message)
     {
-        var (said, madeAt, id, template) = (message.Double(), message.Double(), message.Number(), message.Text());
+        var (said, madeAt, id, template) = (message.Double(), message.Double(), message.Number(), message.Name());
         var (position, group, belongsToRoom) = (scene.Cut(message.Vector()).Or(Vector3.Zero), message.Byte(), message.Bool());
         var count = ReadValues(ref message);
         var made = new SharedObject(this, id)

@@ -80,6 +80,12 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
         return Utf8.IsValid(bytes) ? Encoding.UTF8.GetString(bytes) : throw Broken("has a text that isn't one");
     }
 
+    /// <summary>Reads the name or the address of something, such as a room, a player or a server.</summary>
+    public string Name() => Text(Limits.NameBytes);
+
+    /// <summary>Reads the time on a server's clock, in seconds. Far beyond this limit, adding a moment would no longer change it.</summary>
+    public double Time() => Double() is >= 0 and < 1e10 and var time ? time : throw Broken("has a time that can't be");
+
     public Guid Token() => new(Take(16));
 
     /// <summary>Reads a list of values into <paramref name="into"/> and returns their number.</summary>

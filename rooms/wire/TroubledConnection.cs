@@ -19,7 +19,7 @@ sealed class TroubledConnection(IConnection inner, Trouble trouble, Func<double>
     public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
     {
         PassOn();
-        while (inner.TryReceive(out var next))
+        while (!arriving.IsFull && inner.TryReceive(out var next))
             arriving.Add(next);
         return arriving.TryTake(out message);
     }
@@ -44,8 +44,12 @@ sealed class TroubledConnection(IConnection inner, Trouble trouble, Func<double>
         readonly Random random = new(seed);
         readonly Queue<(double Due, byte[] Message)> queue = new();
         double lastDue;
+        int work;
 
         public bool IsEmpty => queue.Count == 0;
+
+        /// <summary>Whether the receiver should first handle what is here. Until then, the rest stays in the network.</summary>
+        public bool IsFull => work > Limits.Backlog;
 
         public void Add(byte[] message)
         {
@@ -54,6 +58,7 @@ sealed class TroubledConnection(IConnection inner, Trouble trouble, Func<double>
                 due += Math.Max(ShortestResend, 2 * trouble.Delay);
             lastDue = Math.Max(lastDue, due);
             queue.Enqueue((lastDue, message));
+            work += Limits.WorkFor(message.Length);
         }
 
         public bool TryTake([MaybeNullWhen(false)] out byte[] message, bool atOnce = false)
@@ -62,6 +67,7 @@ sealed class TroubledConnection(IConnection inner, Trouble trouble, Func<double>
             if (!queue.TryPeek(out var first) || (first.Due > clock() && !atOnce))
                 return false;
             message = queue.Dequeue().Message;
+            work -= Limits.WorkFor(message.Length);
             return true;
         }
     }

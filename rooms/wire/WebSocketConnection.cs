@@ -7,9 +7,12 @@ namespace Skirmora.Rooms;
 /// <summary>A connection to a server over the network.</summary>
 public sealed class WebSocketConnection : IConnection
 {
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(5);
+
     readonly ConcurrentQueue<byte[]> arrived = new();
     readonly ClientWebSocket client = new();
     readonly MessageSocket socket;
+    int work;
     volatile bool isOver;
 
     /// <param name="address">Such as <c>wss://eu.example.org</c>.</param>
@@ -24,13 +27,19 @@ public sealed class WebSocketConnection : IConnection
 
     /// <summary>Describes a region whose servers share an address. Any of them may send the player on to another.</summary>
     public static Region Region(string name, Uri address, string secret, HttpMessageInvoker? dialler = null) =>
-        new(name, server => new WebSocketConnection(server == "" ? address : new Uri(address, $"//{server}"), secret, dialler)) { Address = address };
+        new(name, server => new WebSocketConnection(server != "" && Uri.TryCreate(address, $"//{server}", out var other) ? other : address, secret, dialler)) { Address = address };
 
     public bool IsOpen => !isOver || !arrived.IsEmpty;
 
     public void Send(byte[] message) => socket.Send(message);
 
-    public bool TryReceive([MaybeNullWhen(false)] out byte[] message) => arrived.TryDequeue(out message);
+    public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
+    {
+        if (!arrived.TryDequeue(out message))
+            return false;
+        Interlocked.Add(ref work, -Limits.WorkFor(message.Length));
+        return true;
+    }
 
     public void Close() => socket.Close();
 
@@ -40,11 +49,7 @@ public sealed class WebSocketConnection : IConnection
         try
         {
             await client.ConnectAsync(address, dialler, patience.Token);
-            await socket.Run(message =>
-            {
-                arrived.Enqueue(message.ToArray());
-                return Task.CompletedTask;
-            });
+            await socket.Run(Take);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {
@@ -52,5 +57,14 @@ public sealed class WebSocketConnection : IConnection
         }
         isOver = true;
         client.Dispose();
+    }
+
+    /// <summary>Keeps a message for the game. If too much is waiting already, the next one stays in the network.</summary>
+    async Task Take(ReadOnlyMemory<byte> message)
+    {
+        arrived.Enqueue(message.ToArray());
+        Interlocked.Add(ref work, Limits.WorkFor(message.Length));
+        while (Volatile.Read(ref work) > Limits.Backlog && client.State == WebSocketState.Open)
+            await Task.Delay(Pause);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class Balancing
 
     // Skill cards
     public int MaxActiveSkills = 2;
-    public int MaxSkillHealth = 400;
+    [Fixed] public int MaxSkillHealth = 400;
     public int MinSkillHealthForRepair = 80; // at this health or below, the player is asked to repair the card
     public int SkillHealthGainPerKill = 40;
     public float SkillSwordAttackRadius = 15;

@@ -84,7 +84,11 @@ public sealed partial class Balancing
         // The server has answered without tuning values, so its owner has removed them.
         if (file != null && given == null)
             Settings.Delete(GivenKey);
-        return Settings.Text(GiverKey) == giver && Settings.Text(GivenKey) is not "" and var last && ParseJSON(last);
+        if (Settings.Text(GiverKey) != giver || Settings.Text(GivenKey) is not { Length: > 0 } last || !ParseJSON(last))
+            return false;
+        // Only a server that is there can lock players out.
+        ForceUpdate = false;
+        return true;
     }
 
     static void NoBalancingFound()
@@ -112,7 +116,7 @@ public sealed partial class Balancing
                 "gems" => RewardType.Rubies,
                 _ => type,
             };
-            LeagueInviteRewards.Add(new(type, pair[1].AsInt()));
+            LeagueInviteRewards.Add(new(type, Cut.Gift(pair[1].AsInt())));
         }
     }
 

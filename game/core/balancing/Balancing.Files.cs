@@ -15,6 +15,9 @@ public sealed partial class Balancing
         .GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .ToDictionary(field => field.Name);
 
+    /// <summary>The values of the game's content, as they are written there.</summary>
+    JsonObject ownValues = [];
+
     /// <summary>The checksum of all values that affect battles. Only players with the same checksum can meet.</summary>
     public string Checksum { get; private set; } = "";
 
@@ -22,6 +25,7 @@ public sealed partial class Balancing
     {
         if (Content.ReadJson(SceneValues) is not JsonObject values)
             return;
+        ownValues = values;
         var record = new Balancing();
         if (record.TryRead(values, out var reason))
             Take(record, values);
@@ -35,7 +39,7 @@ public sealed partial class Balancing
         var record = new Balancing();
         record.Copy(this, Fields.Values.Where(field => field.IsDefined(typeof(AuthoredAttribute))));
         var text = data.Replace("\"", "").Replace('\'', '"');
-        if (Json.Parse(text, out var reason) is JsonObject values && record.TryRead(values, out reason))
+        if (Json.Parse(text, out var reason) is JsonObject values && record.TryRead(Restore(values), out reason))
         {
             Take(record, values);
             Log.Info("The tuning file is applied.");
@@ -44,6 +48,21 @@ public sealed partial class Balancing
         }
         Log.Warning($"The tuning file can't be used: {reason}");
         return false;
+    }
+
+    /// <summary>Puts the game's own values back in place of those that no server can change.</summary>
+    JsonObject Restore(JsonObject values)
+    {
+        foreach (var (name, field) in Fields)
+        {
+            if (!field.IsDefined(typeof(FixedAttribute)) || JsonNode.DeepEquals(values[name], ownValues[name]))
+                continue;
+            if (values.Remove(name))
+                Log.Warning($"'{name}' comes with the game, and can't be changed.");
+            if (ownValues[name] is { } own)
+                values[name] = own.DeepClone();
+        }
+        return values;
     }
 
     void Take(Balancing record, JsonObject values)

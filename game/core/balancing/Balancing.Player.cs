@@ -4,8 +4,8 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Balancing
 {
     // Level and prestige
-    public int MaxPlayerLevel = 50;
-    [Authored] public Curve PlayerLevelXpCurve = new(); // XP needed to complete each level
+    [Fixed] public int MaxPlayerLevel = 50;
+    [Authored, Fixed] public Curve PlayerLevelXpCurve = new(); // XP needed to complete each level
 
     // Purses of a new player
     public int GoldAtStart = 2000;

@@ -8,6 +8,10 @@ public sealed partial class Player
     /// <summary>Loads the player's state from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
     {
+        // A new player's balances are stored, too. Otherwise they would change with the numbers of the next server.
+        CurrencyRuby.LoadFromCloud(record ?? []);
+        CurrencyGold.LoadFromCloud(record ?? []);
+        CurrencyGlobe.LoadFromCloud(record ?? []);
         if (record == null)
         {
             SwitchNation(Enums.NationType.Vikings);
@@ -15,9 +19,6 @@ public sealed partial class Player
             return;
         }
 
-        CurrencyRuby.LoadFromCloud(record);
-        CurrencyGold.LoadFromCloud(record);
-        CurrencyGlobe.LoadFromCloud(record);
         Level.LoadFromCloud(record);
         foreach (var (name, saved) in record.Object("Nations") ?? [])
             if (name == nameof(Enums.NationType.Vikings) && saved is JsonObject nation)

@@ -149,7 +149,7 @@ public sealed class UIFeedbackController : Widget
     public void OpenRegionLock() => Show<UIRegionLock>();
 
     /// <summary>If the player's version is too old, asks for an update and returns true.</summary>
-    public bool CheckForOpenForceUpdate() => Balancing.Instance.ForceUpdate && OpenFeedbackScreen(FeedbackScreen.ForceUpdate);
+    public bool CheckForOpenForceUpdate() => UIForceUpdate.IsDue && OpenFeedbackScreen(FeedbackScreen.ForceUpdate);
 
     /// <summary>Closes the window that asks whether to leave the battle.</summary>
     public void CloseExitLiveGameFeedbackScreen()

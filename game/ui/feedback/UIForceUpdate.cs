@@ -5,6 +5,9 @@ public sealed class UIForceUpdate : UIFeedbackPanelBase
 {
     Button? buttonUpdate;
 
+    /// <summary>Whether the player's server, which has to be there, demands a newer version. Without a server, any version can fight bots.</summary>
+    public static bool IsDue => Balancing.Instance.ForceUpdate && (Multiplayer.Client.Line != Line.Alone || Multiplayer.IsOtherVersion);
+
     protected override Element ComposeWindow()
     {
         var window = new Question("Panel.ForceUpdate", "portrait/soldier/happy");
@@ -16,7 +19,14 @@ public sealed class UIForceUpdate : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
+        Hear(Multiplayer.OnLineChanged, CloseIfOver);
         buttonUpdate!.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlNewsPage);
+    }
+
+    void CloseIfOver()
+    {
+        if (!IsDue)
+            ActionClose();
     }
 
     public void ActionForceUpdate()

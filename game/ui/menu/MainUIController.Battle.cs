@@ -66,8 +66,12 @@ public sealed partial class MainUIController : IFrame
 
     void IFrame.Frame()
     {
-        if (Input.WentUp(Key.Escape) && MayGoBack())
+        if (!Input.WentUp(Key.Escape))
+            return;
+        if (MayGoBack())
             GoBack();
+        else if (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: LogoAnimationCanvas.LogoAnimationState.Waiting })
+            NetworkController.Instance?.StopWaiting();
     }
 
     bool MayGoBack() =>

@@ -59,9 +59,9 @@ public sealed class BalancingTests : GameTest
     [Fact]
     public void ATuningFileResetsWhatItLacksButKeepsWhatHasNoDefault()
     {
-        var balancing = Fetch("""{"data":"{'MaxPlayerLevel':60}"}""");
+        var balancing = Fetch("""{"data":"{'PowerUpBoidMagnetBoidCount':60}"}""");
 
-        Assert.Equal(60, balancing.MaxPlayerLevel);
+        Assert.Equal(60, balancing.PowerUpBoidMagnetBoidCount);
         Assert.False(balancing.UsePlayTime);
         Assert.Equal(140, balancing.GetSwarmDamage(9));
         Assert.Equal(AiStrength.VeryHard, balancing.BotDifficulties[4].Strength);
@@ -72,21 +72,21 @@ public sealed class BalancingTests : GameTest
     [InlineData("<html>")]
     [InlineData("{}")]
     [InlineData("""{"data":null}""")]
-    [InlineData("""{"data":{"MaxPlayerLevel":60}}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'UrlAboutUs':'it's'}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'PointsPerKill':'many'}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'SwarmRadius':null}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'SwarmRadius':[1,2,3,4,5,6,7,8,9]}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'PlayerLegionToBoidSize':[5,25]}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'TimeToSkipCurve':[]}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'TimeToSkipCurve':[null]}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'PlayerLevels':[{'AvailableAis':[null]}]}"}""")]
-    [InlineData("""{"data":"{'MaxPlayerLevel':60,'GoldToRubiesFactor':0}"}""")]
+    [InlineData("""{"data":{"PowerUpBoidMagnetBoidCount":60}}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'UrlAboutUs':'it's'}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'PointsPerKill':'many'}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'SwarmRadius':null}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'SwarmRadius':[1,2,3,4,5,6,7,8,9]}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'PlayerLegionToBoidSize':[5,25]}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'TimeToSkipCurve':[]}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'TimeToSkipCurve':[null]}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'PlayerLevels':[{'AvailableAis':[null]}]}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'GoldToRubiesFactor':0}"}""")]
     public void ABrokenTuningFileChangesNothing(string file)
     {
         var balancing = Fetch(file);
 
-        Assert.Equal(50, balancing.MaxPlayerLevel);
+        Assert.Equal(50, balancing.PowerUpBoidMagnetBoidCount);
         Assert.True(balancing.UsePlayTime);
         Assert.Contains("No Balancing data found!", Lines);
     }
@@ -96,11 +96,11 @@ public sealed class BalancingTests : GameTest
     [InlineData(503, "", "The tuning file can't be had, its server answers 503.")]
     public void AServerThatFailsIsReportedAndChangesNothing(int status, string error, string told)
     {
-        Web.Fake = _ => new(status, """{"data":"{'MaxPlayerLevel':60}"}""") { Error = error };
+        Web.Fake = _ => new(status, """{"data":"{'PowerUpBoidMagnetBoidCount':60}"}""") { Error = error };
         var balancing = Add(new Balancing());
         Until(() => updates > 0);
 
-        Assert.Equal(50, balancing.MaxPlayerLevel);
+        Assert.Equal(50, balancing.PowerUpBoidMagnetBoidCount);
         Assert.Equal([told], Errors);
         Errors.Clear();
     }

@@ -46,12 +46,12 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         PlayAt(new("wss://play.example:7777"));
         foreach (var (status, answer, level) in ((int, string, int)[])
         [
-            (0, "", 60), (200, """{"data":"{'MaxPlayerLevel':70}"}""", 70), (0, "", 70), (503, """{"data":{}}""", 70), (200, "<html>", 70),
-            (200, """{"data":"{'MaxPlayerLevel':80,'SwarmRadius':7}"}""", 70), (200, """{"data":{}}""", 60), (0, "", 60),
+            (0, "", 60), (200, """{"data":"{'PowerUpBoidMagnetBoidCount':70}"}""", 70), (0, "", 70), (503, """{"data":{}}""", 70), (200, "<html>", 70),
+            (200, """{"data":"{'PowerUpBoidMagnetBoidCount':80,'SwarmRadius':7}"}""", 70), (200, """{"data":{}}""", 60), (0, "", 60),
         ])
         {
-            Web.Fake = request => request.Url.StartsWith("https://play.example:7777/") ? new(status, answer) : new(200, """{"data":"{'MaxPlayerLevel':60}"}""");
-            Assert.Equal(level, Start().MaxPlayerLevel);
+            Web.Fake = request => request.Url.StartsWith("https://play.example:7777/") ? new(status, answer) : new(200, """{"data":"{'PowerUpBoidMagnetBoidCount':60}"}""");
+            Assert.Equal(level, Start().PowerUpBoidMagnetBoidCount);
         }
     }
 
@@ -108,10 +108,10 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         PlayAt(server.Address);
         await Write(numbers =>
         {
-            numbers["MaxPlayerLevel"] = 70;
+            numbers["PowerUpBoidMagnetBoidCount"] = 70;
             numbers[name] = bool.TryParse(value, out var isOn) ? isOn : value;
         });
-        Assert.Equal(50, Start().MaxPlayerLevel);
+        Assert.Equal(50, Start().PowerUpBoidMagnetBoidCount);
         Assert.Contains(name, Assert.Single(server.Warnings));
     }
 }

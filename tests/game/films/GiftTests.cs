@@ -162,20 +162,29 @@ public sealed class GiftTests : PlayerTest
         Assert.Equal((RewardType.Gold, 5000), (SpecialOfferController.ActiveSpecialOffer.Currency.RewardType, SpecialOfferController.ActiveSpecialOffer.Currency.RewardValue));
     }
 
-    /// <summary>On a slow connection, the tuning file may arrive long after the start, and only then say that the player isn't allowed to play.</summary>
+    /// <summary>
+    /// On a slow connection, the tuning file may arrive long after the start, and only then say that the player isn't allowed to play. A server that is gone
+    /// keeps nobody out.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void WhoMayNotPlayHearsOfItWheneverThatIsKnown(bool isTooOld)
     {
         StartAt(0);
-        Settings.SetText(NetworkController.BestRegionKey, "moon");
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect)];
         Pass(20);
+        Settings.SetText(NetworkController.BestRegionKey, "moon");
         Assert.False(Panels.IsAnyFeedbackScreenOpen);
         (Balancing.Instance.ForceUpdate, Balancing.Instance.AreNonEuropeUserBlocked) = (isTooOld, !isTooOld);
         Pass(1.5);
         PressBack();
-        Assert.Equal((isTooOld, !isTooOld), (Panels.CurrentFeedbackScreen == FeedbackScreen.ForceUpdate, Panels.Find<UIRegionLock>().IsOn));
+        Assert.Equal((isTooOld, !isTooOld), (Panels.Find<UIForceUpdate>().IsOn, Panels.Find<UIRegionLock>().IsOn));
+        server.Cable.IsCut = true;
+        Pass(25);
+        Assert.False(Panels.Find<UIForceUpdate>().IsOn);
     }
 
     /// <param name="then">What happens to the offer.</param>

@@ -14,6 +14,9 @@ sealed class ServerBridge : IDisposable
     /// <summary>How many requests have arrived since the server's start.</summary>
     public int Requests { get; private set; }
 
+    /// <inheritdoc cref="RealServer.Requests"/>
+    public IEnumerable<string> Paths => server!.Requests;
+
     public bool IsDead => Requests >= last;
 
     int? last;

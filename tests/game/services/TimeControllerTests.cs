@@ -2,7 +2,7 @@ namespace Skirmora.Tests;
 
 public sealed class TimeControllerTests : PlayerTest
 {
-    static readonly DateTime Somewhen = new(1994, 11, 15, 8, 12, 31, DateTimeKind.Utc);
+    static readonly DateTime Somewhen = new(2033, 11, 15, 8, 12, 31, DateTimeKind.Utc);
 
     readonly List<bool> running = [];
 
@@ -17,9 +17,9 @@ public sealed class TimeControllerTests : PlayerTest
     static TimeController Clock => TimeController.Instance!;
 
     [Theory]
-    [InlineData("Tue, 15 Nov 1994 08:12:31 GMT", true)]
-    [InlineData("Tue, 15 Nov 1994 08:12:31 GMT,Wed, 16 Nov 1994 08:12:31 GMT", true)]
-    [InlineData("15.11.1994", false)]
+    [InlineData("Tue, 15 Nov 2033 08:12:31 GMT", true)]
+    [InlineData("Tue, 15 Nov 2033 08:12:31 GMT,Wed, 16 Nov 2033 08:12:31 GMT", true)]
+    [InlineData("15.11.2033", false)]
     [InlineData("", false)]
     public void TheServersClockIsReadFromItsAnswer(string date, bool isRead)
     {

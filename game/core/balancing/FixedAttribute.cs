@@ -1,0 +1,7 @@
+namespace Skirmora.SwarmLogic;
+
+/// <summary>
+/// Marks a tuning value that says what a saved game means. No server can change it, because players take their saved game along to other servers.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class FixedAttribute : Attribute;

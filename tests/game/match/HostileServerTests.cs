@@ -1,0 +1,223 @@
+using MatchState = Skirmora.GameController.MatchState;
+using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
+
+namespace Skirmora.Tests;
+
+/// <summary>A player visits other servers, and comes home with all that they had and won there.</summary>
+public sealed class HostileServerTests : PlayerTest
+{
+    static readonly Uri Home = new("ws://home.example:7777");
+
+    readonly ServerBridge home = new();
+
+    public HostileServerTests()
+    {
+        Arena.ReplaceMaps();
+        DebugController.IsDebugBuild = false;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        home.Dispose();
+    }
+
+    /// <summary>Starts the game with this server.</summary>
+    void Go(Uri server, Func<WebRequest, WebAnswer> answer, string trick = "")
+    {
+        Boot(12);
+        var rooms = new RoomService(() => 1000 + Time.Real);
+        var files = Web.Fake!;
+        Web.Fake = request => new Uri(request.Url).Authority == server.Authority ? answer(request) : files(request);
+        Scenes.Lasting.Add(new SceneObject("rooms") { Components = { new Pulse(rooms) } });
+        Multiplayer.Client.Regions = [new Region("eu", _ => new UtgardConnection(new LocalConnection(rooms, "1000"), trick)) { Address = server }];
+        Pass(6);
+    }
+
+    sealed class Pulse(RoomService rooms) : Component, IFrame
+    {
+        void IFrame.Frame() => rooms.Update();
+    }
+
+    void GoHome()
+    {
+        Go(Home, home.Forward);
+        Assert.True(ServerCommunicationController.Instance!.IsRegisteredOnServer);
+    }
+
+    /// <summary>Plays a battle for some seconds. False if it doesn't begin.</summary>
+    static bool Fight(double seconds)
+    {
+        UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+        NetworkController.Instance!.StartBattle();
+        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != MatchState.Running;)
+            Pass(0.5);
+        if (GameController.Instance!.CurrentMatch != MatchState.Running)
+            return false;
+        Pass(seconds);
+        return true;
+    }
+
+    /// <summary>What the player has, by name.</summary>
+    static SortedDictionary<string, long> Count()
+    {
+        SaveController.Instance!.Save();
+        var (owned, nation) = (new SortedDictionary<string, long>(), Player.Instance!.CurrentNation!);
+        (owned["gold"], owned["rubies"], owned["globes"], owned["levels"]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes, Level.LevelOfAllRounds);
+        owned["leader"] = nation.GetCurrentHero()?.Id ?? 0;
+        foreach (var hero in nation.Heroes.Values)
+            owned[$"hero {hero.Id}"] = (int)hero.Ownership;
+        foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values.Where(card => card.Amount > 0))
+            (owned[$"card {card.Id}"], owned[$"health of card {card.Id}"]) = (card.Amount, card.Health);
+        // Gifts open by themselves.
+        foreach (var gift in SaveController.Instance.CurrentSaveGame.Sections["WaitingGifts"].List("WaitingGifts") ?? [])
+            if ((RewardType)gift.Int("type") is (RewardType.Gold or RewardType.Rubies or RewardType.Globes) and var currency)
+                owned[$"{currency}".ToLowerInvariant()] += gift.Int("value");
+        foreach (var goal in SaveController.Instance.CurrentSaveGame.Sections["MissionData"].List("BattleQuest") ?? [])
+            owned[$"goal {goal.Text("id")}"] = goal.Int("value");
+        return owned;
+    }
+
+    /// <summary>Looks at every screen of the menu.</summary>
+    static void LookAround()
+    {
+        foreach (var screen in Enum.GetValues<GameScreen>().Where(Screens.Have))
+        {
+            UIFeedbackController.Instance!.CloseAllFeedbackScreens();
+            MainUIController.Instance!.OpenScreen(screen);
+            Pass(0.5);
+        }
+        MainUIController.Instance!.OpenScreen(GameScreen.MainScreen);
+    }
+
+    /// <summary>Plays at home, at another server as told, and at home again. Whatever the player has after the visit is still there then.</summary>
+    void Visit(Uri server, Func<WebRequest, WebAnswer> answer, Action play)
+    {
+        GoHome();
+        var before = Count();
+        App.Quit();
+        Go(server, answer);
+        play();
+        var last = Count();
+        App.Quit();
+        Assert.Empty(Errors);
+
+        GoHome();
+        var now = Count();
+        Assert.Empty(last.Except(now).Concat(now.Except(last)));
+        Assert.All(before, thing => Assert.True(now.GetValueOrDefault(thing.Key) >= thing.Value, $"{thing}, now {now.GetValueOrDefault(thing.Key)}"));
+        SaveController.Instance!.Save();
+        Pass(60);
+        Assert.True(CloudSave.IsUpToDate);
+        Assert.True(Fight(2));
+        App.Quit();
+    }
+
+    /// <summary>Begins as a player with everything that a server could want.</summary>
+    void BeginRich()
+    {
+        home.Start();
+        GoHome();
+        SaveController.Instance!.EnableCloudSave(true);
+        CurrencyGold.AddGold(5000);
+        Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, 3));
+        App.Quit();
+    }
+
+    [Fact]
+    public void WhateverAServerAnswersThePlayerComesHomeWithEverything()
+    {
+        BeginRich();
+        using var utgard = new Utgard();
+        for (var visit = 0; visit < ByHand.Read("UTGARD", 6); visit++)
+            Visit(Utgard.Address, utgard.Answer, () =>
+            {
+                for (var time = 0; time < 8; time++)
+                {
+                    Utgard.AskEverything();
+                    Pass(1);
+                }
+                LookAround();
+                Assert.True(Fight(5));
+            });
+        // Players only share their saved game with servers that they trust, and a key shares it, too.
+        Assert.Equal(["GET /health", "GET /league", "GET /save", "PUT /save", "POST /key", "PUT /key", "DELETE /key"], utgard.Unasked);
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(0)]
+    [InlineData(int.MaxValue)]
+    public void WhateverNumbersAServerHasThePlayerComesHomeWithEverything(int extreme)
+    {
+        BeginRich();
+        using var utgard = new Utgard();
+        var numbers = Utgard.FindNumbers();
+        foreach (var some in numbers.Chunk(ByHand.Read("NUMBERS", 40)))
+        {
+            utgard.Bent = (some, extreme);
+            Visit(Utgard.Address, utgard.Answer, () =>
+            {
+                while (Lines.Find(line => line.StartsWith(Refusal)) is { } refusal)
+                {
+                    Assert.True(utgard.GiveUp(refusal[Refusal.Length..]), refusal);
+                    App.Quit();
+                    Go(Utgard.Address, utgard.Answer);
+                }
+                // With some numbers, a round ends as soon as it begins.
+                Fight(10);
+                GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
+                Pass(10);
+                // With some numbers, a screen or a contest doesn't work there.
+                Errors.Clear();
+            });
+        }
+    }
+
+    /// <summary>The owner has tried out some numbers, and a round there pays as much XP as a server can give.</summary>
+    [Fact]
+    public void ARoundOnAnHonestServerWithOtherNumbersCountsAtHome()
+    {
+        BeginRich();
+        using var friends = new ServerBridge();
+        friends.Start();
+        File.WriteAllText(Path.Combine(friends.Folder, "balancing.json"), """
+            {
+              "MaxActiveSkills": -1, "MaxSkillHealth": 50, "MaxPlayerLevel": 10, "PlayerLevelXpCurve": [[1, 10]],
+              "UsePlayTime": true, "RoundTimeInSeconds": 20, "FixedBonusXpAtRoundFinished": 2147483647
+            }
+            """);
+        Visit(new("ws://friends.example:7777"), friends.Forward, () =>
+        {
+            var (level, xp) = (Level.LevelOfAllRounds, Level.GetRequiredXp());
+            Assert.True(Fight(5));
+            for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.IsUnpaid | IsFighting();)
+                Pass(0.5);
+            Assert.InRange(Level.LevelOfAllRounds, level + 2, level + 10_000 / xp);
+        });
+    }
+
+    public static TheoryData<string> Tricks => new(UtgardConnection.Tricks);
+
+    [Theory]
+    [MemberData(nameof(Tricks))]
+    public void HoweverAServerKeepsPlayersFromBattlesThereAreBotsAndAWayHome(string trick)
+    {
+        Go(Utgard.Address, _ => new(503, ""), trick);
+        NetworkController.Instance!.StartBattle();
+        Pass(4);
+        PressBack();
+        Pass(3);
+        Assert.Equal((GameScreen.MainScreen, State.Idle), (MainUIController.Instance!.CurrentGameScreen, LogoAnimationCanvas.Instance!.CurrentLogoAnimationState));
+
+        NetworkController.Instance.StartBattle();
+        // Other players' rooms can be without a battle, too, so the game first tries several.
+        for (var end = Time.Now + (trick.EndsWith("nothing happens") ? 140 : 30); Time.Now < end && !IsFighting();)
+            Pass(0.5);
+        Assert.True(IsFighting());
+    }
+
+    static bool IsFighting() => GameController.Instance!.CurrentMatch == MatchState.Running && SwarmsController.Instance!.GetAllSwarmGroups().Count > 1;
+
+    const string Refusal = "The tuning file can't be used: ";
+}
