@@ -15,7 +15,7 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, Turns turns,
-    League league, Transactions transactions, Offers offers, Clerk clerk)
+    League league, Transactions transactions, Offers offers, Clerk clerk, Settings settings)
 {
     /// <summary>The size limit of all requests except saved games.</summary>
     const int MostBytes = 8 << 10;
@@ -25,15 +25,18 @@ sealed class PlayerRequests(
 
     const string NameOfTheNameless = "VIKING";
 
-    /// <summary>How many saved games can be under way. Each may take up half a megabyte.</summary>
+    /// <summary>How many saved games can be under way, unless there is little memory.</summary>
     const int MostSaving = 400;
+
+    /// <summary>How much memory one of them may take up, in bytes.</summary>
+    const int MostOfSave = 1 << 20;
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>Programs read the answers, not browsers. For these, a saved game could become six times as long.</summary>
     static readonly JsonSerializerOptions Short = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    readonly Guests saving = new(MostSaving);
+    readonly Guests saving = new((int)Math.Min(MostSaving, settings.MaxBacklog / MostOfSave));
 
     /// <summary>
     /// Tells another player about the request that is being answered, once the database is done with it. False if it should be tried again. Only the clerk's

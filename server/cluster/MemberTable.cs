@@ -26,7 +26,7 @@ sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTa
             var empty = new MembershipTableData(new TableVersion(0, "0"));
             return database.Ask("INSERT INTO cluster VALUES (1, @members) ON CONFLICT DO NOTHING", ("@members", serializer.SerializeToArray(empty)));
         });
-        // Orleans numbers a server's starts by its clock. If that has been put back, an earlier start seems to be the later one, and this one would end at once.
+        // Orleans numbers a server's starts by its clock. If that was put back, an earlier start would seem to be the later one, and end this one.
         while (!await Change(table => new MembershipTableData([.. table.Members.Where(member => !IsLater(member.Item1.SiloAddress))], table.Version)))
         {
         }
@@ -34,7 +34,7 @@ sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTa
 
     bool IsLater(SiloAddress start) => own?.SiloAddress is { } address && start.Endpoint.Equals(address.Endpoint) && start.Generation > address.Generation;
 
-    /// <summary>Each date becomes the one when it was first read here, so that a server that goes on giving signs of life counts as alive.</summary>
+    /// <summary>Instead of each date, says when it was first read here. So a server counts as alive as long as it gives new signs of life.</summary>
     public Task<MembershipTableData> ReadAll() => clerk.Ask(() =>
     {
         var table = Read(Stored);

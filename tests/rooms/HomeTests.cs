@@ -128,7 +128,7 @@ public class HomeTests
         {
             if (tenth % 10 == 0)
                 Array.ForEach(others, loki => loki.Confirm());
-            foreach (var (i, hela) in greedy.Index().Where(_ => tenth % 4 == 0))
+            foreach (var (i, hela) in greedy.Index().Where(_ => tenth % 8 == 0))
             {
                 if (!hela.IsInside)
                     hela.Enter($"Den {i / 8}");

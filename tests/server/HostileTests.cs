@@ -339,7 +339,7 @@ public sealed class HostileTests : IAsyncDisposable
         using var program = await ServerProcess.Start(coast.Folder, isAlone: true, megabytes: 200);
         var outside = Coast.FromOutside(program.Address);
         using var end = new CancellationTokenSource();
-        // An account has to be made here, because only a few can be made at one address elsewhere.
+        // The accounts are made from this machine, because any other address could only make a few.
         foreach (var i in Enumerable.Range(0, 200))
             new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf($"Loki {i}"))).Enter("Hut");
         var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
@@ -357,9 +357,6 @@ public sealed class HostileTests : IAsyncDisposable
 
     static async Task Demand(Uri server, string secret, CancellationToken end)
     {
-        var question = new MessageWriter().Start(ClientMessage.FindFriends).Number(120);
-        for (var stranger = 0; stranger < 120; stranger++)
-            question.Text($"{stranger}".PadLeft(Limits.NameBytes));
         while (!end.IsCancellationRequested)
         {
             using var socket = new ClientWebSocket();
@@ -368,7 +365,7 @@ public sealed class HostileTests : IAsyncDisposable
             {
                 await socket.ConnectAsync(server, end);
                 var message = new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0").Finish();
-                for (; ; message = question.Finish())
+                for (; ; message = Intruder.LongQuestion)
                     await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, end);
             }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException)

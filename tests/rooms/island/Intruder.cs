@@ -5,6 +5,8 @@ namespace Skirmora.Rooms.Tests;
 /// <summary>A peer without a client. It sends the service whatever bytes it likes, and uses the previous version of the protocol.</summary>
 sealed class Intruder(Func<IConnection> connect)
 {
+    public static readonly byte[] LongQuestion = AskFor([.. Enumerable.Range(0, 120).Select(stranger => $"{stranger}".PadLeft(Limits.NameBytes))]);
+
     IConnection? connection;
     byte[] token = [];
     int received;
@@ -94,15 +96,15 @@ sealed class Intruder(Func<IConnection> connect)
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>Asks where many strangers are. The answer is as long as the question.</summary>
-    public void AskForLongAnswer()
+    static byte[] AskFor(string[] players)
     {
-        const int Strangers = 120;
-        var message = new MessageWriter().Start(ClientMessage.FindFriends).Number(Strangers);
-        for (var stranger = 0; stranger < Strangers; stranger++)
-            message.Text($"{stranger}".PadLeft(Limits.NameBytes));
-        Send(message.Finish());
+        var message = new MessageWriter().Start(ClientMessage.FindFriends).Number(players.Length);
+        Array.ForEach(players, player => message.Text(player));
+        return message.Finish();
     }
+
+    /// <summary>Asks where many strangers are. The answer is as long as the question.</summary>
+    public void AskForLongAnswer() => Send(LongQuestion);
 
     /// <summary>Leaves the room, and looks for another that has the last of these properties, but none of the others. If there is none, opens one.</summary>
     public void Search(string room, string[] properties)
