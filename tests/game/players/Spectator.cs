@@ -58,6 +58,7 @@ sealed class Spectator : Component, IStep
 
     void IStep.Step()
     {
+        var fire = SceneObject.Find(DragonAttackTargetZone.Name) is { } flying && flying.Get<NetworkView>()!.Shared.IsMine ? flying : null;
         foreach (var swarm in SwarmsController.Instance!.GetAllSwarmGroups().SelectMany(army => army.GetSwarms()).Where(swarm => !swarm.IsOwnPlayerSwarm))
         {
             var place = swarm.Display.MarkerPosition;
@@ -66,7 +67,8 @@ sealed class Spectator : Component, IStep
                 Jumps++;
             seen[swarm] = (place, place - last);
             LookForOverlap(swarm);
-            LookForFire(swarm);
+            if (fire != null)
+                NearestFire = Math.Min(NearestFire, GetDistance(fire, swarm));
         }
     }
 
@@ -78,12 +80,6 @@ sealed class Spectator : Component, IStep
         Mixed += overlap > Deep ? 1 : 0;
     }
 
-    static void LookForFire(SwarmController enemy)
-    {
-        if (SceneObject.Find(DragonAttackTargetZone.Name) is { } fire && fire.Get<NetworkView>()!.Shared.IsMine)
-        {
-            var way = (fire.Position - enemy.GetSwarmPosition()) with { Y = 0 };
-            NearestFire = Math.Min(NearestFire, way.Length() - enemy.GetRadius() - DragonAttackTargetZone.Radius);
-        }
-    }
+    static float GetDistance(SceneObject fire, SwarmController enemy) =>
+        ((fire.Position - enemy.GetSwarmPosition()) with { Y = 0 }).Length() - enemy.GetRadius() - DragonAttackTargetZone.Radius;
 }
