@@ -82,7 +82,7 @@ public sealed class AppStartPanelsController : Component
             free = MainUIController.Instance is { IsMainScreenFree: true } && dialogs is not { IsAppDialogOpen: true } && IsServerHeard ? free + Beat : 0;
             if (free < SecondsOfPeace || dialogs is not { IsCloudSaveUnknown: true })
                 continue;
-            // This can't wait for a start without a gift: players who come once a day have none, and may believe that they still save online.
+            // Comes before the daily gift. Otherwise, players who start the game once a day would never be asked, and may believe that they still save online.
             dialogs.ShowCloudSaveDialog();
             (free, OnlyGiftFollows) = (0, true);
         }

@@ -319,6 +319,18 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((false, true), (IsAsked, saves > 0));
     }
 
+    /// <summary>The player compares its date with that of the server's state, so a wrong clock mustn't make the newer one look older.</summary>
+    [Fact]
+    public void ThisMachinesStateHasTheServersDate()
+    {
+        Start();
+        DebugController.IsDebugBuild = false;
+        Time.UtcClock = () => new(2031, 5, 12, 21, 0, 0, DateTimeKind.Utc);
+        Reach(_ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = "Mon, 12 May 2031 18:00:00 GMT" } });
+        Saves.Save();
+        Assert.Equal(new(2031, 5, 12, 18, 0, 0, DateTimeKind.Utc), Saves.CurrentSaveGame.SavedAt, TimeSpan.FromMinutes(1));
+    }
+
     [Fact]
     public void OnlyTimeInFrontOfTheGameCounts()
     {
