@@ -1,11 +1,11 @@
 namespace Skirmora.Tests;
 
-/// <summary>Many players who look for battles.</summary>
+/// <summary>Many players who look for battles. SEED changes who they are, and when they come.</summary>
 public sealed class CrowdTests : MatchTest
 {
     const int SecondsOfArrival = 60;
 
-    readonly Random random = new(1);
+    readonly Random random = new(ByHand.Read("SEED", 1));
 
     /// <summary>Their strengths differ, but there are too few of them to keep them apart.</summary>
     [Fact]
