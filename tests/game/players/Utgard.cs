@@ -139,6 +139,7 @@ sealed class Utgard : IDisposable
             if (question is { IsSpecialName: false, IsPrivate: false, IsFamily: false } && question.GetParameters() is var values
                 && Array.TrueForAll(values, value => value.Name is not ("method" or "path" or "user")))
                 question.Invoke(server, [.. values.Select(Make)]);
+        OneSignalController.Look();
     }
 
     static object Make(ParameterInfo value) => value.ParameterType switch
