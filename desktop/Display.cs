@@ -39,11 +39,17 @@ sealed class Display : Game
         InactiveSleepTime = TimeSpan.Zero;
         Window.AllowUserResizing = true;
         Window.Title = "Skirmora";
+        // A key that is held down is reported again and again.
+        var held = Keys.None;
+        Window.KeyUp += (_, key) => held = key.Key == held ? Keys.None : held;
         Window.KeyDown += (_, key) =>
         {
-            if (key.Key == Keys.F11)
+            if (key.Key == held)
+                return;
+            held = key.Key;
+            if (held == Keys.F11)
                 graphics.ToggleFullScreen();
-            else if (key.Key == Keys.F12)
+            else if (held == Keys.F12)
                 Screen.PictureWanted += static _ => { };
         };
     }
@@ -114,6 +120,7 @@ sealed class Display : Game
         var seconds = (float)sinceLastFrame.Elapsed.TotalSeconds;
         sinceLastFrame.Restart();
         App.Frame(seconds);
+        input?.Follow();
         if (App.HasQuit)
             Exit();
     }

@@ -56,6 +56,8 @@ sealed record Options
     public static Options? Read(string[] words, out string reason)
     {
         reason = "";
+        // Some chats and mail programs turn the two hyphens of a copied invitation into a dash.
+        words = [.. from word in words select word is ['—' or '–', ..] ? $"--{word[1..]}" : word];
         var options = new Options();
         for (var i = 0; i < words.Length; i++)
         {

@@ -35,6 +35,18 @@ static class Sdl
         return read;
     }
 
+    /// <summary>Whether the keyboard is set to a script without Latin letters, such as Cyrillic.</summary>
+    public static bool LacksLatin => SDL_GetScancodeFromKey('e') == 0;
+
+    /// <summary>Whether keys produce text besides their own events.</summary>
+    public static void WriteText(bool isOn)
+    {
+        if (isOn)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
+    }
+
     public static void WriteClipboard(string text) => SDL_SetClipboardText(text);
 
     /// <summary>Gives a window its icon.</summary>
@@ -71,6 +83,15 @@ static class Sdl
 
     [DllImport(Library)]
     static extern int SDL_GetDisplayUsableBounds(int display, out Area area);
+
+    [DllImport(Library)]
+    static extern int SDL_GetScancodeFromKey(int key);
+
+    [DllImport(Library)]
+    static extern void SDL_StartTextInput();
+
+    [DllImport(Library)]
+    static extern void SDL_StopTextInput();
 
     [DllImport(Library)]
     static extern nint SDL_GetClipboardText();

@@ -2,6 +2,8 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Console;
 using Orleans.Configuration;
@@ -108,17 +110,16 @@ static class GameServer
             kestrel.Limits.MaxRequestBufferSize = 2 * Limits.MessageBytes;
             var guests = new Guests(settings.MaxConnections);
             var doorman = kestrel.ApplicationServices.GetRequiredService<Doorman>();
-            kestrel.ConfigureEndpointDefaults(port => port.Use(next => connection => Caller.Admit(connection, next, guests, doorman)));
+            var certificate = kestrel.ApplicationServices.GetRequiredService<Certificate>();
+            kestrel.ConfigureEndpointDefaults(port =>
+            {
+                // With TLS, clients could choose HTTP/2, and have many players on one connection. A Caller is only one.
+                port.Protocols = HttpProtocols.Http1;
+                port.Use(next => connection => Caller.Admit(connection, next, guests, doorman));
+                if (settings.Certificate != null)
+                    port.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = certificate.Show });
+            });
         });
-        if (settings.Certificate == null)
-            return;
-        builder.WebHost.UseKestrelHttpsConfiguration();
-        // Without the full path, the web server would look for the file beside the program, not in the working directory.
-        var file = Path.GetFullPath(settings.Certificate);
-        builder.Configuration["Kestrel:Certificates:Default:Path"] = file;
-        builder.Configuration["Kestrel:Certificates:Default:KeyPath"] = file;
-        // With TLS, clients could choose HTTP/2, and have many players on one connection. A Caller is only one.
-        builder.Configuration["Kestrel:EndpointDefaults:Protocols"] = "Http1";
     }
 
     /// <summary>

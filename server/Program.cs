@@ -45,9 +45,14 @@ catch (Exception trouble) when (CauseOf(trouble) is OperationCanceledException)
 catch (Exception trouble)
     when (CauseOf(trouble) is IOException or UnauthorizedAccessException or SocketException or CryptographicException or DbException or TimeoutException)
 {
-    // The port is taken, or a setting can't be used. The system's message about an address or a port doesn't name the setting.
+    // The port is taken, or a setting can't be used. The system's own messages don't name the setting, or the user.
     var cause = CauseOf(trouble);
-    Console.Error.WriteLine(cause is SocketException ? $"The server can't listen at this --address and --port: {cause.Message}" : cause.Message);
+    Console.Error.WriteLine(cause switch
+    {
+        SocketException => $"The server can't listen at this --address and --port: {cause.Message}",
+        UnauthorizedAccessException => $"{cause.Message} Does it belong to a user other than {Environment.UserName}?",
+        _ => cause.Message,
+    });
     return 1;
 }
 

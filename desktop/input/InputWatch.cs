@@ -8,10 +8,23 @@ sealed class InputWatch : IDisposable
     // Kept in a field, or the delegate would be collected while SDL still calls it.
     readonly Sdl.EventWatch watch = Pass;
 
+    /// <summary>True at first, because SDL begins that way.</summary>
+    bool isTyping = true;
+
     public InputWatch()
     {
         Sdl.Watch(watch);
         (Clipboard.Read, Clipboard.Write) = (Sdl.ReadClipboard, Sdl.WriteClipboard);
+    }
+
+    /// <summary>
+    /// Keys only produce text while the player is typing. Otherwise, input methods, for example for Korean, would keep the letters for themselves.
+    /// Called in every frame.
+    /// </summary>
+    public void Follow()
+    {
+        if (Input.Focus is TextField != isTyping)
+            Sdl.WriteText(isTyping = !isTyping);
     }
 
     public void Dispose() => Sdl.Unwatch(watch);

@@ -10,7 +10,9 @@ readonly struct SdlEvent
 {
     [FieldOffset(0)] public readonly SdlEventKind Kind;
 
-    [FieldOffset(20)] public readonly Key Key;
+    /// <summary>The key's place on the keyboard, which is the same in every country.</summary>
+    [FieldOffset(16)] readonly int place;
+    [FieldOffset(20)] readonly Key key;
 
     [FieldOffset(12)] readonly TextBytes text;
 
@@ -30,6 +32,16 @@ readonly struct SdlEvent
     /// <summary>As a share of the window's width.</summary>
     [FieldOffset(24)] public readonly float FingerX;
     [FieldOffset(28)] public readonly float FingerY;
+
+    /// <summary>The key by its character. Keyboards without Latin letters, such as Russian ones, have those printed beside their own.</summary>
+    public Key Key
+    {
+        get
+        {
+            const int a = 4, z = 29;
+            return place is >= a and <= z && Sdl.LacksLatin ? Key.A + (place - a) : key;
+        }
+    }
 
     /// <summary>The text that was typed.</summary>
     public string Text

@@ -7,6 +7,12 @@ public static class Log
 
     static readonly Queue<LogLine> Lines = new(Kept);
 
+    static Log() => App.OnRestart(static () =>
+    {
+        lock (Lines)
+            Lines.Clear();
+    });
+
     /// <summary>The lowest level that is written.</summary>
     public static LogLevel Level { get; set; } = LogLevel.Info;
 

@@ -108,10 +108,13 @@ public class TextField : Control
 
     float XAt(int index) => index == 0 ? 0 : Label.Measure(Label, Text[..index]);
 
+    /// <summary>Copied texts can contain characters that nobody sees, such as a space without a width.</summary>
+    static bool IsSeen(char letter) => !char.IsControl(letter) && System.Globalization.CharUnicodeInfo.GetUnicodeCategory(letter) != System.Globalization.UnicodeCategory.Format;
+
     internal override void Take(string text)
     {
         text = Rewrite?.Invoke(text) ?? text;
-        Change(() => line.Insert(string.Concat(text.Where(letter => !char.IsControl(letter) && Filter?.Invoke(letter) != false))));
+        Change(() => line.Insert(string.Concat(text.Where(letter => IsSeen(letter) && Filter?.Invoke(letter) != false))));
     }
 
     /// <summary>Handles every key except Tab, so that typing never triggers anything else.</summary>

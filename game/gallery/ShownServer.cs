@@ -11,7 +11,7 @@ sealed class ShownServer : Component, IFrame
     /// <summary>The map that is being played according to the server's clock.</summary>
     public const PlayScene Map = PlayScene.Level_03_ThunderIsland;
 
-    static readonly Uri Address = new("ws://skirmora.example");
+    static readonly Uri Address = new("ws://localhost:1");
 
     readonly RoomService service = new(() => 1000 + Time.Real);
 

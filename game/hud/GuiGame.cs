@@ -9,6 +9,9 @@ public sealed partial class GuiGame : Widget, IFrame
     int lastStriker;
     double strikerKnownUntil;
 
+    /// <summary>The power-up that the player has won, until they are told how to use it.</summary>
+    PowerUpType won;
+
     /// <summary>Whether the developers' automatic player has taken over.</summary>
     bool isAIEnabled;
 
@@ -45,6 +48,7 @@ public sealed partial class GuiGame : Widget, IFrame
         WayOut = MatchRules.Now.MayLeave ? static () => GUIController.Instance?.ShowLeaveGame() : null;
         masterButton.IsActiveSelf = aiButton.IsActiveSelf = AnalyticsController.IsTestDevice();
         HearWhenOn(SwarmGroupController.OnStruckByHero, HandleOnStruckByHero);
+        HearWhenOn(PowerUp.OnPowerUpCollected, HandleOnPowerUpCollected);
     }
 
     protected override void Activated()
@@ -75,6 +79,22 @@ public sealed partial class GuiGame : Widget, IFrame
     {
         if (MayLeave)
             WayOut!();
+    }
+
+    void HandleOnPowerUpCollected(int armyId, PowerUpType powerUp, Vector3 place, bool isFromShrine)
+    {
+        if (armyId == SwarmGroupController.Instance?.GetGroupID())
+            won = powerUp;
+    }
+
+    /// <summary>Explains a new power-up as soon as it can be used. Some contests forbid that.</summary>
+    void ExplainPowerUp()
+    {
+        if (won == PowerUpType.None || PowerUpManager.Instance is not { AreAllowed: true } powerUps)
+            return;
+        if (powerUps.CurrentPowerUpType == won)
+            ShowPlayerFeedbackText(Texts.Get($"FeedbackFight.{won}"));
+        won = PowerUpType.None;
     }
 
     /// <summary>Called when the controls are needed, at the start of a battle or after a respawn.</summary>
@@ -108,6 +128,7 @@ public sealed partial class GuiGame : Widget, IFrame
     void IFrame.Frame()
     {
         ShowButtons();
+        ExplainPowerUp();
         if (SwarmGroupController.Instance != null && !isAIEnabled && NetworkController.Instance is { IsAutoLeaveJoinEnabled: true })
             StartAutomaticPlayer();
     }

@@ -203,6 +203,9 @@ public sealed partial class LeagueController : Component
     /// <summary>The player's team, or single-player league; null if there is none.</summary>
     public static LeagueTeam? OwnTeam => Tuning.GetLeagueTeamById(own.JoinedTeamId);
 
+    /// <summary>The time until players can join a team again.</summary>
+    public static TimeSpan TimeToNextSeason => closedTime > Now ? closedTime - Now : TimeSpan.Zero;
+
     public static TimeSpan GetTimeLeftInLeaguePhase() => GetTimeLeftInLeaguePhase(GetCurrentLeagueState());
 
     public static TimeSpan GetTimeLeftInLeaguePhase(Phase phase)

@@ -9,9 +9,19 @@ public static class Servers
 
     static readonly HttpMessageInvoker Lines = new(new Dialler());
 
+    /// <summary>The settings' keys for the player's server, so that checks in every second make no garbage.</summary>
+    static readonly Dictionary<string, string[]> KeysOfRegions = [];
+
+    /// <summary>The regions for which those keys were made.</summary>
+    static IReadOnlyList<Region> regions = [];
+
     static IReadOnlyList<Region>? listed;
 
-    static Servers() => App.OnRestart(() => listed = null);
+    static Servers() => App.OnRestart(() =>
+    {
+        (regions, listed) = ([], null);
+        KeysOfRegions.Clear();
+    });
 
     /// <summary>The regions listed in the game's content.</summary>
     public static IReadOnlyList<Region> Listed => listed ??= ReadRegions();
@@ -33,7 +43,15 @@ public static class Servers
     static string[] NamesOf(IEnumerable<Region> regions) => [.. regions.Select(region => region.Address?.Authority).OfType<string>()];
 
     /// <summary>The keys under which the settings keep a value that is only meant for the player's server: one for each of its addresses.</summary>
-    public static IEnumerable<string> KeysHere(string key) => Here.Select(server => KeyAt(server, key));
+    public static string[] KeysHere(string key)
+    {
+        if (regions != Multiplayer.Regions)
+            KeysOfRegions.Clear();
+        regions = Multiplayer.Regions;
+        return KeysOfRegions.TryGetValue(key, out var keys) ? keys : KeysOfRegions[key] = MakeKeys(key);
+    }
+
+    static string[] MakeKeys(string key) => [.. Here.Select(server => KeyAt(server, key))];
 
     /// <summary>The key under which the settings keep a value that is only meant for this server.</summary>
     public static string KeyAt(string server, string key) => $"{key} {server}";

@@ -153,7 +153,8 @@ public sealed class CloudSave : Component
 
     void Load(ServerResponseData response)
     {
-        if (response is { Code: 200, JsonData: { } data } && !IsInBattle)
+        // While the server took its time, the player may have forbidden it to keep the state.
+        if (response is { Code: 200, JsonData: { } data } && !IsInBattle && SaveController.IsCloudSaveEnabled)
         {
             isSaveGameFetched = !IsAboutToLook;
             Judge(data, Owner(ServerCommunicationController.Server));

@@ -10,7 +10,7 @@ namespace Skirmora;
 /// <param name="Name">The name of the state that this machine last sent or loaded.</param>
 /// <param name="Belongings">The fingerprint of what the player owned in that state.</param>
 /// <param name="Played">The play time of that state when it was sent or loaded.</param>
-/// <param name="Kept">The state that each server had when this machine last heard of it, by the server and the player there. The latest is the last.</param>
+/// <param name="Kept">The state that each server had when this machine last heard of it, by the server and the player there.</param>
 /// <param name="Origins">The names of the states from which this machine's state descends, the latest last.</param>
 /// <param name="Root">The name of the state since which the player had only received gifts when this machine last sent or loaded one.</param>
 /// <param name="Progress">The fingerprint of everything but gifts at that time.</param>
@@ -25,6 +25,9 @@ sealed record CloudStates(string Name, string Belongings, long Played, IReadOnly
     const int MostServers = 20;
 
     const int LongestName = 64;
+
+    /// <summary>Differs in each build, so that a version that counts something new can't have the same one.</summary>
+    static readonly string Version = $"{typeof(CloudStates).Module.ModuleVersionId}";
 
     public static CloudStates Remembered
     {
@@ -43,7 +46,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, IReadOnly
         : [];
 
     /// <summary>Whether the fingerprints are from another version, which may have counted other things.</summary>
-    public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.Text(VersionKey) != Helpers.GetBundleVersion();
+    public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.Text(VersionKey) != Version;
 
     /// <summary>
     /// Replaces former fingerprints, except for those that still fit. If the player may have won anything since then, there are none, so that it still counts.
@@ -77,7 +80,7 @@ sealed record CloudStates(string Name, string Belongings, long Played, IReadOnly
         ["Origins"] = string.Join(' ', Origins),
         ["Root"] = Root,
         [ProgressKey] = Progress,
-        [VersionKey] = Helpers.GetBundleVersion(),
+        [VersionKey] = Version,
     });
 
     /// <summary>Whether the player owns something that the server may not know about.</summary>

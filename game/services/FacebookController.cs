@@ -20,7 +20,7 @@ public sealed class FacebookController : Component
     /// <summary>Whether this install may be one of several that belong to the same player on this server.</summary>
     public bool IsLoggedInFacebook
     {
-        get => Servers.KeysHere(LoginKey).Any(key => Settings.Bool(key));
+        get => Array.Exists(Servers.KeysHere(LoginKey), static key => Settings.Bool(key));
         private set
         {
             foreach (var key in Servers.KeysHere(LoginKey))

@@ -12,10 +12,21 @@ public sealed partial class SaveController : IFrame
     /// Whether the player's server keeps the state for all of their machines. Players allow that for each server, because whoever runs it could change what
     /// they own. No other server gets the state, or gives one.
     /// </summary>
-    public static bool IsCloudSaveEnabled => Servers.KeysHere(CloudSaveKey).Any(key => Settings.Int(key) == 1);
+    public static bool IsCloudSaveEnabled => Array.Exists(Servers.KeysHere(CloudSaveKey), static key => Settings.Int(key) == 1);
 
     /// <summary>Whether the player has ever been asked about that on this server, or has decided it in the settings.</summary>
-    public static bool IsCloudSaveDecided => Servers.KeysHere(CloudSaveKey).Any(Settings.Has);
+    public static bool IsCloudSaveDecided => Array.Exists(Servers.KeysHere(CloudSaveKey), Settings.Has);
+
+    /// <summary>The play time of the last state on this server that the player has decided about, or <see cref="Undecided"/>; empty if there was none.</summary>
+    static string Decided
+    {
+        get => Servers.KeysHere(DecidedKey).Select(static key => Settings.Text(key)).FirstOrDefault(static decided => decided != "", "");
+        set
+        {
+            foreach (var key in Servers.KeysHere(DecidedKey))
+                Settings.SetText(key, value);
+        }
+    }
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
@@ -61,22 +72,12 @@ public sealed partial class SaveController : IFrame
     /// </summary>
     public static void BecomeAnother()
     {
-        Decide(Undecided);
+        Decided = Undecided;
         CloudStates.Forget();
     }
 
     /// <summary>Called when there is no state on the server, so the player has nothing to decide.</summary>
-    public static void ForgetDecision()
-    {
-        foreach (var key in Servers.KeysHere(DecidedKey))
-            Settings.Delete(key);
-    }
-
-    static void Decide(string decided)
-    {
-        foreach (var key in Servers.KeysHere(DecidedKey))
-            Settings.SetText(key, decided);
-    }
+    public static void ForgetDecision() => Decided = "";
 
     /// <summary>Offers the player this saved game on the main screen, replacing any earlier offer; null withdraws the offer.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
@@ -94,7 +95,7 @@ public sealed partial class SaveController : IFrame
     public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
 
     /// <summary>Whether the state comes from another machine or player, and the player hasn't decided about it yet.</summary>
-    static bool IsNewFromElsewhere(SaveGame saveGame) => Servers.KeysHere(DecidedKey).Select(key => Settings.Text(key)).FirstOrDefault(static text => text != "", "") is var decided
+    static bool IsNewFromElsewhere(SaveGame saveGame) => Decided is var decided
         && (decided == Undecided || (saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && decided != $"{saveGame.PlayedTime}"));
 
     void OfferCloudSave()
@@ -125,7 +126,7 @@ public sealed partial class SaveController : IFrame
         if (OfferedSaveGame is not { } offered)
             return;
         OfferedSaveGame = null;
-        Decide($"{offered.PlayedTime}");
+        Decided = $"{offered.PlayedTime}";
         if (doOverride)
             Take(offered);
         else

@@ -31,7 +31,19 @@ sealed class FileDatabase : Database
         return connection;
     }
 
-    public static bool IsIn(string folder) => File.Exists(Path.Combine(folder, FileName));
+    /// <exception cref="UnauthorizedAccessException">This user isn't allowed to look. File.Exists would say that there is nothing.</exception>
+    public static bool IsIn(string folder)
+    {
+        try
+        {
+            File.GetAttributes(Path.Combine(folder, FileName));
+            return true;
+        }
+        catch (Exception missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return false;
+        }
+    }
 
     /// <summary>Lets only the owner read the file. SQLite gives the files that it creates beside it the same permissions.</summary>
     static void Lock(string file)

@@ -67,9 +67,10 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     public static string SecretOf(string name) => name.PadLeft(36, '-');
 
     /// <summary>Adds a player who starts connecting to a server.</summary>
-    public Islander Add(string name, Uri server)
+    /// <param name="dialler">Opens the connection; null for the usual way.</param>
+    public Islander Add(string name, Uri server, HttpMessageInvoker? dialler = null)
     {
-        var region = WebSocketConnection.Region("here", server, SecretOf(name));
+        var region = WebSocketConnection.Region("here", server, SecretOf(name), dialler);
         var player = new Islander(name, new Cable(region.Open), () => Now);
         player.Client.Connect("Skirmora", "1.0", "here");
         players.Add(player);
@@ -77,13 +78,13 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     }
 
     /// <summary>Adds a player to a room, which opens if it doesn't exist yet.</summary>
-    public Islander Join(string name, Uri server, string room = "Valhalla") =>
-        Enter(name, server, client => client.JoinOrCreate(room, new RoomOptions()));
+    public Islander Join(string name, Uri server, string room = "Valhalla", HttpMessageInvoker? dialler = null) =>
+        Enter(name, server, client => client.JoinOrCreate(room, new RoomOptions()), dialler);
 
     /// <summary>Adds a player who enters a room in the given way.</summary>
-    public Islander Enter(string name, Uri server, Action<RoomClient> go)
+    public Islander Enter(string name, Uri server, Action<RoomClient> go, HttpMessageInvoker? dialler = null)
     {
-        var player = Add(name, server);
+        var player = Add(name, server, dialler);
         Until(() => player.Client.IsReady);
         go(player.Client);
         Until(() => player.Room.IsJoined);

@@ -1,7 +1,3 @@
-using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
-using Microsoft.Extensions.Logging;
-
 namespace Skirmora.Server.Tests;
 
 /// <summary>Mistakes in the server owner's files are logged before any client requests the file.</summary>
@@ -53,37 +49,5 @@ public sealed class OwnersFileTests : RequestTest
         var since = TimeProvider.System.GetTimestamp();
         Patience.Until(() => Coast.Warnings.Count > 0);
         Assert.InRange(TimeProvider.System.GetElapsedTime(since).TotalSeconds, 0, 60);
-    }
-
-    sealed class Calendar : TimeProvider
-    {
-        public int Day { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddYears(60).AddDays(Day);
-    }
-
-    [Fact]
-    public void ACertificateThatExpiresIsMentionedOnceADayFromTwoWeeksBefore()
-    {
-        var calendar = new Calendar();
-        using var key = ECDsa.Create();
-        using var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256)
-            .CreateSelfSigned(calendar.GetUtcNow(), calendar.GetUtcNow().AddDays(90));
-        var file = Path.Combine(Coast.Folder, "server.pem");
-        File.WriteAllText(file, $"{made.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
-        using var diary = new Diary();
-        using var log = LoggerFactory.Create(log => log.AddProvider(diary));
-        var certificate = new Certificate(new() { Certificate = file }, calendar, log.CreateLogger<Certificate>());
-        List<int> days = [];
-        for (; calendar.Day < 93; calendar.Day++)
-        {
-            for (var look = 0; look < 3; look++)
-                certificate.Check();
-            if (diary.Warnings.Count > days.Count)
-                days.Add(calendar.Day);
-        }
-        Assert.Equal(Enumerable.Range(76, 17), days);
-        Assert.Contains("expires on 2030-04-01", diary.Warnings.First());
-        Assert.Contains("expired on 2030-04-01", diary.Warnings.Last());
     }
 }

@@ -82,6 +82,17 @@ public class SettingsTests
         home.Delete(recursive: true);
     }
 
+    /// <summary>Where an ordinary user isn't allowed to look, there may well be accounts.</summary>
+    [Fact]
+    public async Task WhoeverMayNotSeeTheAccountsIsToldSo()
+    {
+        Assert.SkipWhen(!OperatingSystem.IsLinux() || Environment.IsPrivilegedProcess, "This needs a folder that the user may not see.");
+        string[] words = [Path.Combine(AppContext.BaseDirectory, "Skirmora.Server.dll"), "gift", "OLE", "5", "gold", "--data", "/root"];
+        using var command = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardError = true })!;
+        var answer = await command.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
+        Assert.Contains("'/root/skirmora.db' is denied", Assert.Single(answer.Trim().Split('\n')));
+    }
+
     [Theory]
     [InlineData("--data FILE", "FILE")]
     [InlineData("--certificate FILE", "FILE")]

@@ -80,10 +80,7 @@ public sealed class PowerUp(SceneObject goPowerUpRig, Volume collider) : Vanishi
             return;
         army.CurrentPowerUpManager.SetNewPowerUp(won, PowerUpKind.Of((PowerUpType)second)?.Type ?? PowerUpType.None, number);
         if (army.IsMine())
-        {
-            GUIController.Instance?.ShowPlayerFeedbackText(Texts.Get($"FeedbackFight.{won}"));
             GameController.Instance?.RegisterAndGiveXpGain(Balancing.Instance.PowerUpCaptureRewardXp);
-        }
         OnPowerUpCollected.Raise(army.GetGroupID(), won, Object.Position, true);
     }
 

@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>The player's level. At the maximum level, the prestige rises by one, and the level starts again at 1.</summary>
 public static class Level
 {
-    /// <summary>Raised whenever the level changes, with the level plus all levels of earlier prestiges.</summary>
+    /// <summary>Raised whenever the level changes, with <see cref="LevelOfAllRounds"/>.</summary>
     public static Signal<int> OnLevelUp { get; } = new();
 
     /// <summary>Raised after XP was added, with the progress within the level from 0 to 1 and the number of level-ups.</summary>
@@ -22,7 +22,7 @@ public static class Level
         }
     }
 
-    /// <summary>The level plus all levels of earlier prestiges.</summary>
+    /// <summary>The level plus the maximum level for each prestige, so that it never falls.</summary>
     public static int LevelOfAllRounds => PlayerLevel + PrestigeLevel * Balancing.Instance.MaxPlayerLevel;
 
     /// <summary>The XP collected since the last level-up.</summary>

@@ -22,6 +22,9 @@ static class LeagueTexts
         _ => Texts.Get("League.IsOver"),
     };
 
+    /// <summary>For players who have missed the beginning of the season.</summary>
+    public static string NextTime() => Texts.Get("League.NextTime", TimeLeft(LeagueController.TimeToNextSeason));
+
     /// <summary>The text about what earns points in a single-player league.</summary>
     public static string ConditionOf(LeagueTeam league) => Texts.Get($"League.Condition.{league.LeagueType}");
 

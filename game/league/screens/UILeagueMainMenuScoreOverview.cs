@@ -48,7 +48,7 @@ sealed class UILeagueMainMenuScoreOverview : LeaguePage
     {
         Phase.Joining => Texts.Get(LeagueTexts.Key("Call")),
         Phase.Prewarm => Texts.Get("League.Welcome.Prewarm.1"),
-        Phase.Playing when own == null => Texts.Get("League.NextTime"),
+        Phase.Playing when own == null => LeagueTexts.NextTime(),
         Phase.Playing => Texts.Get(LeagueTexts.Key("Own"), LeagueController.TeamPlayerScore, own.TeamName),
         Phase.Ended => Texts.Get("League.Welcome.Result.1"),
         _ => Texts.Get("League.IsOver"),

@@ -13,7 +13,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -112), Size = new(ListWidth, LeagueStanding.Height) };
         readonly ScrollList best = new() { Anchor = Spot.Top, Stretch = Vector2.One, Spacing = new(0, 6) };
         readonly Element self = new() { Anchor = Spot.Bottom, Size = new(ListWidth, UILeaguePlayerEntry.Height) };
-        readonly Notice late = Notice.Empty("League.NextTime");
+        readonly Notice late = Notice.Empty();
         readonly Label teamsHead = Heading(18, 300, Spot.Left), teamsPoints = Heading(330, 342, Spot.Right),
             playersHead = Heading(732, 324, Spot.Left), playersPoints = Heading(1058, 300, Spot.Right);
 
@@ -41,7 +41,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
             playersHead.Text = own == null ? "" : Texts.Get(LeagueTexts.Key("Progression.TopPlayers"));
             playersPoints.Text = own == null ? "" : Texts.Get(isAboutOwn ? "League.Deeds" : "League.Progression.Points");
             ShowBest();
-            late.IsActiveSelf = own == null;
+            (late.IsActiveSelf, late.Text) = (own == null, LeagueTexts.NextTime());
         }
 
         /// <summary>Lists the best players. If the player isn't one of them, their own row is added below the list.</summary>

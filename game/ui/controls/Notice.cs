@@ -15,6 +15,9 @@ public sealed class Notice : Element
         Wraps = true,
     };
 
+    /// <summary>The explanation.</summary>
+    public string Text { set => text.Text = value; }
+
     Notice(Element sign, string key, params object[] values)
     {
         Size = new(Width, 270);

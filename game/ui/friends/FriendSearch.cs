@@ -19,8 +19,8 @@ sealed class FriendSearch : Widget
     readonly Notice offline = Notice.Offline();
     readonly Element here;
 
-    /// <summary>Whether the results of a search are shown in place of the hints.</summary>
-    bool isSearched;
+    /// <summary>The name that was last searched for.</summary>
+    string wanted = "";
 
     public FriendSearch() => here = new Element("here")
     {
@@ -49,7 +49,7 @@ sealed class FriendSearch : Widget
         Hear(ServerCommunicationController.OnServerReached, ShowState);
         Hear(ServerCommunicationController.OnPlayerRegistered, ShowState);
         Hear(Multiplayer.OnLineChanged, ShowState);
-        (field.Text, isSearched) = ("", false);
+        (field.Text, hint.Text) = ("", Texts.Get("Friends.Hint"));
         Helpers.ClearSlot(found.Content);
         ShowState();
     }
@@ -62,11 +62,15 @@ sealed class FriendSearch : Widget
         offline.IsActiveSelf = !here.IsActiveSelf;
         ownName.Text = Player.Instance?.PlayerNameComplete ?? "";
         field.Placeholder = Texts.Get("Friends.Name");
-        if (!isSearched)
-            hint.Text = Texts.Get("Friends.Hint");
-        loginOffer.IsActiveSelf = !isSearched && FacebookController.Instance is { IsLoggedInFacebook: false };
-        share.IsActiveSelf = !isSearched;
         share.Caption.Text = Texts.Get("Friends.Share");
+        ShowOtherWays();
+    }
+
+    /// <summary>Whoever has found nobody can still invite friends, or log in.</summary>
+    void ShowOtherWays()
+    {
+        share.IsActiveSelf = found.Content.Children.Count == 0;
+        loginOffer.IsActiveSelf = share.IsActiveSelf && FacebookController.Instance is { IsLoggedInFacebook: false };
     }
 
     /// <summary>If the league currently rewards invitations, opens its page about them. Otherwise, copies an invitation to the clipboard.</summary>
@@ -97,7 +101,7 @@ sealed class FriendSearch : Widget
         if (name == "" || IsPending(GiveUp))
             return;
         Helpers.ClearSlot(found.Content);
-        hint.Text = Texts.Get("Notice.Loading");
+        (wanted, hint.Text) = (name, Texts.Get("Notice.Loading"));
         After(Patience, GiveUp);
         FriendsController.Instance?.SearchFriend(name);
     }
@@ -107,12 +111,14 @@ sealed class FriendSearch : Widget
     void ShowFound(bool hasAnswered)
     {
         Cancel(GiveUp);
-        isSearched = true;
-        loginOffer.IsActiveSelf = share.IsActiveSelf = false;
         Helpers.ClearSlot(found.Content);
         var players = hasAnswered && FriendsController.Instance is { } friends ? friends.Search : [];
-        hint.Text = players.Count > 0 ? "" : Texts.Get(hasAnswered ? "Friends.Nobody" : "Notice.Failed");
+        hint.Text = players.Count > 0 ? "" : Texts.Get(!hasAnswered ? "Notice.Failed" : IsOwnName(wanted) ? "Friends.You" : "Friends.Nobody");
         foreach (var player in players)
             found.Content.Children.Add(FriendsListItem.OfFound(player, Width - 56, () => ShowFound(hasAnswered: true)));
+        ShowOtherWays();
     }
+
+    /// <summary>The server leaves out the player who asks.</summary>
+    static bool IsOwnName(string name) => Player.Instance is { } player && (name == player.PlayerName || name == player.PlayerNameComplete);
 }

@@ -18,7 +18,7 @@ public sealed class AppStartPanelsController : Component
 
     /// <summary>
     /// Whether the player has already seen something that can appear at every start, such as the result of an old battle. If so, only the daily gift
-    /// can follow.
+    /// or a new level can follow.
     /// </summary>
     public bool OnlyGiftFollows { get; set; }
 
@@ -56,7 +56,7 @@ public sealed class AppStartPanelsController : Component
     /// <summary>Greets the player again when a new day begins while the program is running.</summary>
     void GreetOnNewDay()
     {
-        if (IsGreetingDue || !TimeController.IsTimeKnown || Today <= greetedOn)
+        if (IsGreetingDue || !TimeController.IsTimeKnown || Today == greetedOn)
             return;
         Greet();
         if (PlayerOfferController.IsDailyRewardAvailable)
@@ -93,7 +93,7 @@ public sealed class AppStartPanelsController : Component
         // Decides now whether the player is new enough for the newcomers' offer. Daily gifts may delay the offer by a week, and by then the player's
         // level may be too high.
         PlayerOfferController.Instance?.JudgeNewcomer();
-        if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || OnlyGiftFollows || MainUIController.Instance!.TellOfNewLevel())
+        if (UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.DailyReward) || MainUIController.Instance!.TellOfNewLevel() || OnlyGiftFollows)
             yield break;
         PlayerOfferController.Instance?.CheckStartPackageOffer();
         if (!UIFeedbackController.Instance.IsAnyFeedbackScreenOpen)

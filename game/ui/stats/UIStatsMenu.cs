@@ -11,7 +11,6 @@ public sealed class UIStatsMenu : Widget
         FontSize = 28,
         Color = Tone.Ink,
         Align = Spot.Left,
-        Wraps = true,
         IsPlain = true,
     };
 

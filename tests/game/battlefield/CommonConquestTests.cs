@@ -18,9 +18,7 @@ public sealed class CommonConquestTests : IDisposable
         Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), Lay(ConquerTemplates.BuildCamp(), -40), Lay(ConquerTemplates.BuildTreasure(), 40), Lay(ConquerTemplates.BuildCardTreasure([new(0, 0, 60), new(20, 0, 60)]), 0)]);
         Seen.Clear();
-        // An earlier test may have used this copy of the game and registered Note already.
-        ConquerObject.OnObjectSuccessfulConquered.Remove(Note);
-        ConquerObject.OnObjectSuccessfulConquered.Add(Note);
+        GameController.Instance!.Hear(ConquerObject.OnObjectSuccessfulConquered, Note);
     }
 
     static void Note(int army, ConquerObject.Type type, Vector3 place, int id) => Seen.Add($"{type} by {army}");

@@ -99,7 +99,7 @@ public sealed class CommonPowerUpTests : IDisposable
         players[1].Do(() =>
         {
             Announced.Clear();
-            SwarmGroupController.OnPowerUpAdded.Add(NoteHelp);
+            SwarmsController.Instance!.Hear(SwarmGroupController.OnPowerUpAdded, NoteHelp);
         });
         battle.DoAll(() =>
         {
@@ -112,7 +112,6 @@ public sealed class CommonPowerUpTests : IDisposable
         var dan = battle.Join("Dan", Prepare);
         battle.Wait(2);
         var announced = players[1].Ask(() => Announced.Order().ToArray());
-        players[1].Do(() => SwarmGroupController.OnPowerUpAdded.Remove(NoteHelp));
         Assert.NotEmpty(announced);
         Assert.All([.. players, dan], player => Assert.Equal(announced, player.Ask(FindHelp)));
 
@@ -455,14 +454,13 @@ public sealed class CommonPowerUpTests : IDisposable
         battle.Wait(2);
         players[0].Do(() => Bos.GetSwarms()[0].StopAndDeactivateSwarm(false, SwarmController.HitByType.None));
         battle.Until(() => players[2].Client.Room.Master!.Nick != "Anna");
-        battle.DoAll(() => SwarmGroupController.OnPlayerKilled.Add(NoteFall));
+        battle.DoAll(() => SwarmsController.Instance!.Hear(SwarmGroupController.OnPlayerKilled, NoteFall));
         (players[0].Cable.IsCut, players[1].Cable.IsCut, players[2].Cable.IsCut) = (false, true, true);
         battle.Until(() => !players[0].Client.Room.IsMaster);
         battle.Until(() => players[0].Client.Room.IsMaster);
         players[1].Cable.IsCut = players[2].Cable.IsCut = false;
         battle.Wait(2);
         var fallen = players.Select(player => player.Ask(() => string.Join(' ', Fallen))).ToArray();
-        battle.DoAll(() => SwarmGroupController.OnPlayerKilled.Remove(NoteFall));
         Assert.Equal(["2", "2", "2"], fallen);
     }
 
@@ -515,7 +513,7 @@ public sealed class CommonPowerUpTests : IDisposable
         {
             Bos.CurrentPowerUpManager.SetNewPowerUp(PowerUpType.BoidMagnet, PowerUpType.None, number: 7);
             Uses.Clear();
-            PowerUpManager.OnPowerUpUsed.Add(NoteUse);
+            SwarmsController.Instance!.Hear(PowerUpManager.OnPowerUpUsed, NoteUse);
         });
         int[] numbers = [7, 0, 7, -7, 8, int.MaxValue, int.MinValue, 7];
         foreach (var number in numbers)
@@ -530,7 +528,6 @@ public sealed class CommonPowerUpTests : IDisposable
                 army.Call("RequestPowerUpUsed", To.All, powerUp);
             Live(loki, 0.5);
         }
-        anna.Do(() => PowerUpManager.OnPowerUpUsed.Remove(NoteUse));
         Assert.Equal("BoidMagnet PowerStar", anna.Ask(() => string.Join(' ', Uses)));
     }
 

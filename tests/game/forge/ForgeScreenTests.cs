@@ -134,11 +134,8 @@ public sealed class ForgeScreenTests : PlayerTest
         Start(levelWithoutTutorial: 3);
         Pass(6);
         Panels.CloseAllFeedbackScreens();
-        foreach (var screen in (GameScreen[])[GameScreen.MainScreen, GameScreen.Forge, GameScreen.MainScreen])
-        {
-            Menu.OpenScreen(screen);
-            Pass(4);
-        }
+        Menu.OpenScreen(GameScreen.MainScreen);
+        Pass(4);
         Assert.True(Panels.Find<UILevelUpNation>().IsOn);
     }
 

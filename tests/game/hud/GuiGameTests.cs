@@ -49,6 +49,21 @@ public class GuiGameTests : HudTest
         Assert.False(powerUp.IsActive);
     }
 
+    [Fact]
+    public void ANewPowerUpIsExplainedOnceItCanBeUsed()
+    {
+        Open();
+        string[] Said() => [.. Read(controls).Where(text => text == Texts.Get("FeedbackFight.Bomb"))];
+        LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.ArrowFestival);
+        Own.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None, number: 1);
+        PowerUp.OnPowerUpCollected.Raise(Own.GetGroupID(), PowerUp.PowerUpType.Bomb, default, true);
+        Pass(1);
+        Assert.Empty(Said());
+        LiveMissionController.Instance.StopLiveMission();
+        Pass(0.5);
+        Assert.Single(Said());
+    }
+
     /// <summary>The correct buttons are shown even if the controls were hidden in between, for example by the question whether to leave.</summary>
     [Theory]
     [InlineData(ActiveSkillType.TerrorGoat, "skills")]

@@ -279,7 +279,8 @@ public sealed class LeagueScreenTests : PlayerTest
         Pass(1);
         Click(Seen<UITabButton>(Menu.Element)[^1].Element);
         Pass(3);
-        Assert.Contains(Texts.Get(news), Shown());
+        // The text may end with a time.
+        Assert.Contains(Shown(), text => text.StartsWith(Texts.Get(news).Split('{')[0]));
         Assert.Contains("FENRIR", Shown());
         // Single players see their own score, others the scores of the teams.
         Assert.Contains(isSingle && plays < 0 ? "30" : "50", Shown());

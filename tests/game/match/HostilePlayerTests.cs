@@ -175,8 +175,7 @@ public sealed class HostilePlayerTests : IDisposable
         anna.Do(() =>
         {
             shots = 0;
-            ActiveSkillRangeAttack.OnRangeAttackFired.Remove(CountShot);
-            ActiveSkillRangeAttack.OnRangeAttackFired.Add(CountShot);
+            SwarmsController.Instance!.Hear(ActiveSkillRangeAttack.OnRangeAttackFired, CountShot);
         });
         for (var calls = 0; calls < 100; calls++)
             army.Call("RequestOnFiredRangeAttack", To.All);
@@ -441,7 +440,7 @@ public sealed class HostilePlayerTests : IDisposable
         }
         Assert.InRange(Place().Length(), 1, 60);
 
-        anna.Do(() => SwarmGroupController.OnPlayerKilled.Add((id, winner, isPlayer, by) => Log.Info($"{id} is dead by {winner}")));
+        anna.Do(() => SwarmsController.Instance!.Hear(SwarmGroupController.OnPlayerKilled, (id, winner, isPlayer, by) => Log.Info($"{id} is dead by {winner}")));
         swarm.Destroy();
         battle.Wait(1);
         Assert.Contains($"{own} is dead by {own}", anna.Ask(() => Log.Recent.Select(line => line.Text).ToArray()));

@@ -207,7 +207,7 @@ public sealed class MatchTests : MatchTest
         battle.Wait(0.5);
         bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
         battle.Wait(0.5);
-        bo.Do(() => NetworkController.OnWaiting.Add(key => Settings.SetText("Told", key)));
+        bo.Do(() => NetworkController.Instance!.Hear(NetworkController.OnWaiting, key => Settings.SetText("Told", key)));
         StartBattle(bo);
         Assert.Equal("", bo.Ask(() => Settings.Text("Told")));
     }

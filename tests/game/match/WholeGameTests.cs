@@ -211,7 +211,7 @@ public sealed class WholeGameTests : WholeGameTest
         var closed = new Cable(battle.Service, "id of ANNA") { Loses = message => message[0] == unanswered };
         anna.Client.Regions = [new("eu", closed.Connect), new("us", chosen.Open)];
         anna.Do(() => OptionController.Instance!.PreferedRegion = 0);
-        anna.Do(() => NetworkController.OnWaiting.Add(key => Settings.SetText("Told", key)));
+        anna.Do(() => NetworkController.Instance!.Hear(NetworkController.OnWaiting, key => Settings.SetText("Told", key)));
         PressBattle(anna);
         Assert.Equal((true, "Notice.Offline"), (anna.Client.IsOffline, anna.Ask(() => Settings.Text("Told"))));
 

@@ -3,10 +3,12 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>One of several machines on which the same player plays, with its own profile. It sleeps, dies and starts again.</summary>
+/// <param name="home">The player's usual server.</param>
 /// <param name="clockError">The error of its clock, in hours.</param>
-sealed class HomeMachine(Battle battle, string name, string folder, Uri server, int clockError)
+sealed class HomeMachine(Battle battle, string name, string folder, Uri home, int clockError)
 {
     readonly GamePlayer player = battle.Add("OLE");
+    Uri? server;
     bool isRunning;
     long hours;
 
@@ -25,9 +27,12 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri server, 
     /// <summary>Makes the player start playing on this machine. If necessary, wakes the machine or starts the game again.</summary>
     /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
-    public void Begin(long now, float loss, int seed)
+    /// <param name="visited">The server on which the player starts the game; null for the usual one.</param>
+    public void Begin(long now, float loss, int seed, Uri? visited = null)
     {
-        var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, server, folder);
+        if (!isRunning)
+            server = visited ?? home;
+        var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, server!, folder);
         hours = now;
         player.Cable.IsCut = false;
         if (!isRunning)

@@ -4,7 +4,7 @@ namespace Skirmora.Tests;
 
 /// <summary>
 /// One player alternates between a laptop and a PC for weeks, with a real server. Whatever sleeps, breaks or is killed, nothing that was won on
-/// either machine is lost, unless the player chose to give it up.
+/// either machine is lost, unless the player chose to give it up. Another player has one machine, but two servers.
 /// </summary>
 public sealed class TwoMachinesTests : IDisposable
 {
@@ -17,6 +17,7 @@ public sealed class TwoMachinesTests : IDisposable
     readonly List<string> story = [];
     readonly HashSet<string> won = [], givenUp = [];
     RealServer server = null!;
+    RealServer? friends;
     Dice dice = null!;
     int hours, asked, gifts;
 
@@ -25,13 +26,14 @@ public sealed class TwoMachinesTests : IDisposable
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "careful", "wild"]
+        from life in (string[])["one machine", "two servers", "careful", "wild"]
         select (seed, life));
 
     public void Dispose()
     {
         battle.Dispose();
-        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
+        foreach (var served in (RealServer?[])[server, friends])
+            Task.Run(async () => await (served?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -40,11 +42,21 @@ public sealed class TwoMachinesTests : IDisposable
     public void NothingIsLostUnlessThePlayerHasChosenSo(int seed, string life)
     {
         dice = new((ulong)seed);
-        Serve();
+        server = Serve(ServerFolder);
         List<HomeMachine> machines = [Add("laptop")];
-        if (life != "one machine")
+        if (life is "careful" or "wild")
             machines.Add(Add("PC"));
         Meet(machines);
+        if (life == "two servers")
+        {
+            friends = Serve(Path.Combine(folder, "friends"));
+            Begin(machines[0], loss: 0, friends.Address);
+            Live(machines[0], 5);
+            // Allows saving online there, too.
+            machines[0].MakeKey();
+            Live(machines[0], 10);
+            Leave(machines[0], Ends[0]);
+        }
         var gold = machines[0].Gold;
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
@@ -52,7 +64,7 @@ public sealed class TwoMachinesTests : IDisposable
             if (dice.Chance(0.3f))
                 Give();
             var machine = dice.Pick(machines);
-            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]));
+            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), friends != null && dice.Chance(0.5f) ? friends.Address : null);
             for (var deeds = dice.Int(0, 4); deeds > 0; deeds--)
             {
                 Live(machine, dice.Chance(0.3f) ? dice.Float(20, 90) : dice.Float(0.1f, 8));
@@ -154,7 +166,7 @@ public sealed class TwoMachinesTests : IDisposable
     (HomeMachine Laptop, HomeMachine Pc, int Gold) BeginWithTwo()
     {
         dice = new(1);
-        Serve();
+        server = Serve(ServerFolder);
         var (laptop, pc) = (Add("laptop"), Add("PC"));
         Meet([laptop, pc]);
         return (laptop, pc, laptop.Gold);
@@ -174,7 +186,7 @@ public sealed class TwoMachinesTests : IDisposable
                 $"Asked {asked} times, there are {machine.Gold - gold} more gold at the {machine.Name}, which has won {string.Join(' ', machine.Wins)}.");
     }
 
-    void Serve() => server = Task.Run(() => RealServer.Start(ServerFolder, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
+    RealServer Serve(string data) => Task.Run(() => RealServer.Start(data, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
 
     /// <summary>Adds a machine. The server runs on the PC, which therefore knows it by another name.</summary>
     HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name),
@@ -225,11 +237,11 @@ public sealed class TwoMachinesTests : IDisposable
         Note("looks around");
     }
 
-    void Begin(HomeMachine machine, float loss)
+    void Begin(HomeMachine machine, float loss, Uri? visited = null)
     {
         hours += dice.Int(1, 40);
-        Note($"After {hours} hours at the {machine.Name}, of whose requests {loss:p0} fail:");
-        machine.Begin(hours, loss, dice.Int(0, 1000));
+        Note($"After {hours} hours at the {machine.Name}, {(visited == null ? "at home" : "at a friend's")}, where {loss:p0} of the requests fail:");
+        machine.Begin(hours, loss, dice.Int(0, 1000), visited);
     }
 
     void Leave(HomeMachine machine, string how)

@@ -413,7 +413,7 @@ public sealed class CommonBattleTests : IDisposable
     {
         var players = Begin(players: 2, bots: 0);
         battle.Wait(Protection);
-        players[1].Do(() => SwarmGroupController.OnPlayerKilled.Add((victim, _, _, _) => Log.Info($"{victim} has fallen")));
+        players[1].Do(() => SwarmsController.Instance!.Hear(SwarmGroupController.OnPlayerKilled, (victim, _, _, _) => Log.Info($"{victim} has fallen")));
         var isCalledDead = what.StartsWith("calls");
         players[0].Do(() =>
         {
@@ -438,7 +438,7 @@ public sealed class CommonBattleTests : IDisposable
     {
         var players = Begin(players: 3, bots: 0);
         battle.Wait(Protection);
-        players[0].Do(() => SwarmGroupController.OnPlayerKilled.Add((victim, _, _, _) => Log.Info($"{victim} has fallen")));
+        players[0].Do(() => SwarmsController.Instance!.Hear(SwarmGroupController.OnPlayerKilled, (victim, _, _, _) => Log.Info($"{victim} has fallen")));
         players[0].Cable.IsCut = true;
         battle.Wait(1);
         Fell(players[0]);
