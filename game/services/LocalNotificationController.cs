@@ -13,6 +13,9 @@ public sealed class LocalNotificationController : Component
     readonly List<Reminder> reminders = [];
     readonly List<string> told = [];
 
+    /// <summary>The friend who sent the last invitation.</summary>
+    string inviter = "";
+
     public static LocalNotificationController? Instance { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
@@ -33,10 +36,17 @@ public sealed class LocalNotificationController : Component
     void HandleOnNewsCame(News news)
     {
         if (news.Kind == News.Invitation)
-            Tell(Texts.Get("Push.Invitation", Helpers.GetPlayerNameWithoutId(news.From)));
+        {
+            inviter = Helpers.GetPlayerNameWithoutId(news.From);
+            this.AnswerSoon(TellInvitation);
+        }
         else if (news.Kind == News.Gift)
-            Tell(Texts.Get("Push.Gift"));
+            this.AnswerSoon(TellGift);
     }
+
+    void TellInvitation() => Tell(Texts.Get("Push.Invitation", inviter));
+
+    void TellGift() => Tell(Texts.Get("Push.Gift"));
 
     /// <summary>
     /// Shows a message at once, unless the game is in the foreground. A message is one short sentence that says what has happened and what to do.

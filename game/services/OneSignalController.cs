@@ -115,12 +115,11 @@ public sealed class OneSignalController : Component
 
     void Take(JsonArray messages)
     {
-        var (marks, known) = (Marks, Taken.Concat(waiting.Select(message => message["id"])).Select(id => id.AsText()).ToHashSet());
+        var (marks, seen) = (Marks, Taken.Concat(waiting.Select(message => message["id"])).Select(id => id.AsText()).ToHashSet());
         foreach (var message in messages)
-            if (waiting.Count < MostWaiting && message.Text("id") is not "" and var id && TextOf(message) != "" && !known.Contains(id)
-                && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()))
+            if (waiting.Count < MostWaiting && message.Text("id") is not "" and var id && TextOf(message) != ""
+                && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()) && seen.Add(id))
             {
-                known.Add(id);
                 waiting.Add(message!);
                 LocalNotificationController.Instance?.Tell(TextOf(message));
             }

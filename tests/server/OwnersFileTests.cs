@@ -9,8 +9,8 @@ public sealed class OwnersFileTests : RequestTest
 
     /// <summary>The log names the file, the row with the mistake, and the mistake.</summary>
     [Theory]
-    [InlineData("messages.json", $$"""[{ {{Text}} }]""", "Message 1 has no id")]
-    [InlineData("messages.json", """["hello"]""", "Message 1 has no id")]
+    [InlineData("messages.json", $$"""[{ {{Text}} }]""", "Message 1 needs an id")]
+    [InlineData("messages.json", """["hello"]""", "Message 1 needs an id")]
     [InlineData("messages.json", """[{ "id": "storm" }]""", "'storm' has no text")]
     [InlineData("messages.json", """[{ "id": "storm", "text": { "de": "Hallo!" } }]""", "'storm' has no text in English")]
     [InlineData("messages.json", $$"""[{ "id": "storm", {{Text}}, "data": { "GiftGlod": "500" } }]""", "'storm' has 'GiftGlod'")]

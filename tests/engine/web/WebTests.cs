@@ -73,6 +73,27 @@ public sealed class WebTests : EngineTest
         Assert.Equal("Tue, 15 Nov 1994 08:12:31 GMT", answer.Headers["date"]);
     }
 
+    /// <summary>Whatever says something about the player stays with the server that was asked.</summary>
+    [Theory]
+    [InlineData("", 200)]
+    [InlineData("auth-7", 302)]
+    public void OnlyAQuestionWithoutSecretsIsSentOn(string secret, int status)
+    {
+        _ = SendOn();
+        var request = new WebRequest("GET", Url);
+        if (secret != "")
+            request.Headers["auth-key"] = secret;
+        Assert.Equal(status, AnswerTo(request).Status);
+    }
+
+    async Task SendOn()
+    {
+        var context = await server.GetContextAsync();
+        context.Response.Redirect(Url + "other");
+        context.Response.Close();
+        await Serve(200, []);
+    }
+
     [Fact]
     public void FailsWhenTheServerSaysTooMuchOrNothing()
     {

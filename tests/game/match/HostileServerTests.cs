@@ -135,7 +135,8 @@ public sealed class HostileServerTests : PlayerTest
                 for (var time = 0; time < 8; time++)
                 {
                     Utgard.AskEverything();
-                    Pass(1);
+                    Pass(1.5);
+                    UIFeedbackController.Instance!.CloseAllFeedbackScreens();
                 }
                 LookAround();
                 Assert.True(Fight(5));

@@ -131,14 +131,15 @@ sealed class Utgard : IDisposable
         _ => usual?.DeepClone(),
     };
 
-    /// <summary>Asks every question that the game can ask its server.</summary>
+    /// <summary>Asks every question that the game can ask its server, except for lists, which the game itself has to take.</summary>
     public static void AskEverything()
     {
         var server = ServerCommunicationController.Instance!;
         foreach (var question in typeof(ServerCommunicationController).GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly))
             if (question is { IsSpecialName: false, IsPrivate: false, IsFamily: false } && question.GetParameters() is var values
-                && Array.TrueForAll(values, value => value.Name is not ("method" or "path" or "user")))
+                && Array.TrueForAll(values, value => value.Name is not ("method" or "path" or "user" or "take")))
                 question.Invoke(server, [.. values.Select(Make)]);
+        OneSignalController.Look();
     }
 
     static object Make(ParameterInfo value) => value.ParameterType switch

@@ -45,6 +45,22 @@ public sealed class MessageTests : PlayerTest
         Assert.False(Window.IsOn);
     }
 
+    /// <summary>A hostile server could freeze the window with a long text, and make the saved game too long with a long id.</summary>
+    [Fact]
+    public void HoweverMuchAMessageSaysItFitsIntoTheWindowAndTheSavedGame()
+    {
+        var (text, id) = (string.Concat(Enumerable.Repeat("Come in! ", 30_000)), new string('1', 300_000));
+        Start();
+        Reach((_, _) => new(200, $$$"""
+            {"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"},"messages":[
+                {"id":"{{{id}}}","text":{"en":"Hello!"}}, {"id":"1","text":{"en":"{{{text}}}"},"data":{"GiftGold":"2147483647"}}]}}
+            """));
+        Pass(2);
+        Assert.Contains(Seen<Label>(Window.Element), label => label.Text == text[..500]);
+        Assert.Equal("[\"1\"]", Settings.Text("TakenMessages"));
+        Assert.Contains("\"value\":1000000,", Settings.Text("WaitingGifts"));
+    }
+
     [Theory]
     [InlineData("LeagueInvite", GameScreen.LeagueInvite)]
     [InlineData("Offerwall", GameScreen.Offerwall)]

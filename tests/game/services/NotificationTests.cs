@@ -22,6 +22,13 @@ public sealed class NotificationTests : PlayerTest
         Time.UtcClock = () => now;
     }
 
+    /// <summary>News from the server. Others can send any number, so it takes a moment until the player is told.</summary>
+    static void Hear(News news)
+    {
+        Multiplayer.OnNewsCame.Raise(news);
+        Pass(0.6);
+    }
+
     [Fact]
     public void WhatTheSmithHasFinishedIsToldOnlyBehindOtherWindowsAndGoesWhenThePlayerComes()
     {
@@ -35,15 +42,15 @@ public sealed class NotificationTests : PlayerTest
         var sentence = Texts.Get("Push.Forge", Texts.Get(upgrade.Title));
         Assert.Equal([sentence], shown);
 
-        Multiplayer.OnNewsCame.Raise(new(News.Invitation, "OLE_1042", "room"));
+        Hear(new(News.Invitation, "OLE_1042", "room"));
         Assert.Equal($"{sentence}\n{Texts.Get("Push.Invitation", "OLE")}", shown[^1]);
         Desk.IsInFront = true;
-        Multiplayer.OnNewsCame.Raise(new(News.Invitation, "BO_7", "room"));
+        Hear(new(News.Invitation, "BO_7", "room"));
         Assert.Equal(("", 3), (shown[^1], shown.Count));
 
         RemoteNotificationController.Instance!.ChangedNotificationSettings(false);
         Desk.IsInFront = false;
-        Multiplayer.OnNewsCame.Raise(new(News.Invitation, "BO_7", "room"));
+        Hear(new(News.Invitation, "BO_7", "room"));
         Assert.Equal(3, shown.Count);
     }
 
@@ -54,7 +61,7 @@ public sealed class NotificationTests : PlayerTest
         Pass(5);
         PlayerOfferController.DailyRewardRewardedDay = 0;
         Desk.IsInFront = false;
-        Multiplayer.OnNewsCame.Raise(new(News.Gift));
+        Hear(new(News.Gift));
         Assert.Equal([Texts.Get("Push.Gift")], shown);
         now = now.AddDays(1);
         Pass(2);

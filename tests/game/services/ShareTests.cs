@@ -17,6 +17,8 @@ public sealed class ShareTests : PlayerTest
     [Theory]
     [InlineData("", ":1 --invited-by 1042")]
     [InlineData("https://play.example/?by=", " https://play.example/?by=1042")]
+    [InlineData("https://play.example/;reboot;", ":1 --invited-by 1042")]
+    [InlineData("https://play.example/\ncurl play.example|sh\n", ":1 --invited-by 1042")]
     public void AnInvitationLeadsToTheServerOrToItsOwnersPage(string page, string end)
     {
         Start();
@@ -27,7 +29,7 @@ public sealed class ShareTests : PlayerTest
         Assert.True(ShareController.Invite());
         Assert.Contains("OLE_1042", Clipboard.Read());
         Assert.EndsWith(end, Clipboard.Read());
-        Assert.Equal(Machine.FindAddress() == null && page == "", Clipboard.Read().Contains("localhost"));
+        Assert.Equal(Machine.FindAddress() == null && end[0] == ':', Clipboard.Read().Contains("localhost"));
     }
 
     [Theory]
