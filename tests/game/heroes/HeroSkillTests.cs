@@ -165,12 +165,12 @@ public sealed class HeroSkillTests : BattleTest
         Assert.Equal(100, army.GetGroupBoidCount());
     }
 
-    // Whoever was hit can't be harmed for 3 s. The goal counts those who then fall within 3 s, whoever beats them.
+    // Whoever was hit can't be harmed for 3 s. The goal counts those who then fall within 6 s, whoever beats them.
     [Theory]
-    [InlineData(true, 20, 5.5, 1)]
-    [InlineData(true, 20, 6.5, 0)]
+    [InlineData(true, 20, 8.5, 1)]
+    [InlineData(true, 20, 9.5, 0)]
     [InlineData(true, 100, 0, 1)]
-    [InlineData(false, 20, 5.5, 0)]
+    [InlineData(false, 20, 8.5, 0)]
     public void WhoeverIsWeakenedByPoisonFallsToIt(bool isOwn, int damage, double pause, int counts)
     {
         var (own, other, victim) = (Place(100, new(-60, 0), isPlayers: true), Place(100, new(60, 0)), Place(100, default));

@@ -44,7 +44,7 @@ public sealed class SkillButtonTests : HudTest
         Press(Key.E);
         Assert.Equal(1, Own.GetSwarms()[0].ShieldCount);
         Pass(3.5);
-        Assert.Equal(["Schild 56 E"], Buttons);
+        Assert.Equal(["Schild 66 E"], Buttons);
     }
 
     /// <summary>Holds the mouse button down on a button for this long.</summary>

@@ -113,7 +113,7 @@ public sealed class HostilePlayerTests : IDisposable
             shields += anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ShieldCount);
             anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GetSwarms()[0].ActivateShield(0));
         }
-        Assert.Equal(1, shields);
+        Assert.Equal(2, shields);
 
         // He can't remove or use other players' skills.
         foreach (var (call, value) in (ReadOnlySpan<(string, Value)>)[("RemoveActiveSkill", (byte)ActiveSkillType.Split), ("RequestOnRangeAttack", true)])

@@ -113,7 +113,7 @@ public sealed class CommonSkillTests : IDisposable
         var seen = players[0].Ask(Look);
         Assert.All(players, player => Assert.Equal(seen, player.Ask(Look)));
         if (!masterLeaves)
-            Assert.Equal("1: 50+1 50+1, Split 1.00", seen[0]);
+            Assert.Equal("1: 50+2 50+2, Split 1.00", seen[0]);
         Assert.Contains("2: 100+0, RangeAttack Sword 1.00", seen);
         Assert.Contains("3: 100+1, Speed 1.18", seen);
     }

@@ -48,16 +48,16 @@ public sealed class SkillTests : BattleTest
     [Fact]
     public void TheLastUseHappensInFullAndThenTheSkillIsGone()
     {
-        var army = Begin(ActiveSkillType.Schild, stars: 2);
+        var army = Begin(ActiveSkillType.Schild, stars: 3);
         CardOf(ActiveSkillType.Schild).Health = 1;
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
         Assert.Null(Cards.GetCurrentActiveSkillData(ActiveSkillType.Schild));
         Pass(1.2);
         Assert.Null(army.GetActiveSkill(ActiveSkillType.Schild));
-        Assert.Equal(1, army.GetSwarms()[0].ShieldCount);
+        Assert.Equal(2, army.GetSwarms()[0].ShieldCount);
 
         army.GetSwarms()[0].HitByRangeAttack(attackerSwarmGroupID: 7, 50, SwarmController.HitByType.RangeAttack);
-        Assert.Equal((100, 0), (army.GetGroupBoidCount(), army.GetSwarms()[0].ShieldCount));
+        Assert.Equal((100, 1), (army.GetGroupBoidCount(), army.GetSwarms()[0].ShieldCount));
     }
 
     [Theory]
