@@ -79,7 +79,8 @@ public sealed class FriendsTests : WholeGameTest
         else
             anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
         battle.Wait(secondsBetween);
-        Press(bo, "Friends.Invite");
+        // By now, Anna may already be in a room. Then it is "JOIN".
+        bo.Do(() => Comrade.PressFriend(0));
         battle.Wait(20);
         Assert.Equal((anna.Client.Room.Name, 2), (bo.Client.Room.Name, bo.Client.Room.Players.Count));
         Assert.True(anna.Client.Room.IsJoined);
