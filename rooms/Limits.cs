@@ -41,7 +41,7 @@ static class Limits
     public const int ListingBytes = 1024;
     /// <summary>The maximum size of one message to the lobby about changed rooms. Further changes are sent in the next one.</summary>
     public const int ListChangesBytes = 16 * 1024;
-    /// <summary>How many rooms a player remembers. Far more fit into no list.</summary>
+    /// <summary>How many rooms a player remembers. No honest server lists that many.</summary>
     public const int Rooms = 10_000;
     /// <summary>The full room list, which is sent to every player who enters the lobby.</summary>
     public const int ListBytes = 256 * 1024;
