@@ -193,9 +193,17 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Correct(place);
         way = Helpers.Vector2ToVector3(direction).Direction();
         nextTurn = Time.Now + Dice.Rules.Float(0.7f, 1.3f);
-        // Another player's goat turns where it ran into somebody. Here, they may never have touched.
         if (!IsExploded && !Shared.IsMine)
-            HitEnemiesAround(Width + Grazing, contactDamage, HitByType.TerrorGoat);
+            TrampleEnemiesAround();
+    }
+
+    /// <summary>Another player's goat turns where it ran into somebody. Here, they may never have touched.</summary>
+    void TrampleEnemiesAround()
+    {
+        foreach (var enemy in FindEnemiesAround(Width + Grazing, Multiplayer.Client.Room.NewsAge))
+            // The golden goat never turns it. No hit protects that one from the next, so a hostile player could trample it again and again.
+            if (!enemy.IsGoldenGoat)
+                Hit(enemy, contactDamage, HitByType.TerrorGoat);
     }
 
     /// <summary>Moves the goat to the position that its owner reports, but no farther than it can have run since it was created.</summary>
@@ -229,13 +237,6 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
             Turn(Object.Position - swarm.GetSwarmPosition());
     }
 
-    /// <summary>Hits all enemies near the goat, where its player saw them, if this peer is the master.</summary>
-    void HitEnemiesAround(float radius, int damage, HitByType hitByType)
-    {
-        foreach (var enemy in FindEnemiesAround(radius, Multiplayer.Client.Room.NewsAge))
-            Hit(enemy, damage, hitByType);
-    }
-
     /// <summary>Makes the goat explode where it is, on every peer.</summary>
     public void InitExplosion()
     {
@@ -250,7 +251,8 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
         Correct(place);
         IsExploded = true;
         LetArmyRest();
-        HitEnemiesAround(Balancing.Instance.HeroTerrorGoatBombRadius, Damage, HitByType.TerrorGoatBomb);
+        foreach (var enemy in FindEnemiesAround(Balancing.Instance.HeroTerrorGoatBombRadius, Multiplayer.Client.Room.NewsAge))
+            Hit(enemy, Damage, HitByType.TerrorGoatBomb);
         SetOffBombsAround(Balancing.Instance.HeroTerrorGoatBombRadius);
         OnTerrorGoatBombExplosionStarted.Raise(ArmyId, Object.Position);
         FXPool.Instance?.Play(PoolType.TerrorGoatExplosionFx, Object.Position, Balancing.Instance.HeroTerrorGoatBombRadius);

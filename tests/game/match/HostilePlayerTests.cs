@@ -226,6 +226,17 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(0.1);
         Assert.True(IsRunning());
 
+        // A goat can't trample the golden goat again and again, although no hit protects that one from the next.
+        anna.Do(() =>
+        {
+            SwarmGroupController.Instance!.IsGoldenGoat = true;
+            SwarmGroupController.Instance.GetSwarms()[0].InitSwarm(new() { BoidCount = 100 });
+        });
+        for (var turns = 0; turns < 20; turns++)
+            goat.Call("RequestSendOnTerrorGoatMove", To.All, Vector2.Zero, Vector2.UnitX);
+        battle.Wait(0.1);
+        Assert.InRange(anna.Ask(() => SwarmGroupController.Instance!.GetGroupBoidCount()), 80, 100);
+
         // A goat can't cross the whole field in a moment.
         for (var x = 0; x <= 100; x += 20)
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
