@@ -9,7 +9,10 @@ public static class Signs
 {
     // What players own.
     public const string Gold = "icon/coin", Rubies = "icon/ruby", Globes = "icon/mana", Xp = "icon/glowing-star";
-    public const string Cards = "icon/cards", Heroes = "icon/heroes", Friends = "icon/friends", Potion = "potion/attack";
+    public const string Cards = "icon/cards", Heroes = "icon/heroes", Friends = "icon/friends";
+
+    /// <summary>The potion that every player knows stands for all of them.</summary>
+    public const string Potion = "potion/attack";
 
     /// <summary>A chest in the treasure room, or one on the way there.</summary>
     public const string Chest = "chest/closed";
