@@ -49,7 +49,8 @@ public sealed class LateUseTests : IDisposable
         {
             battle.DoAll(() => Lead(skill));
             DoInSilence(players[silent], () => players[1].Do(() => Use(skill)));
-            battle.Until(() => players[1].Ask(() => Find(skill).CoolDownLeft is > 0 and < 0.5f));
+            battle.Until(() => players[1].Ask(() => Find(skill).CoolDownLeft > 0));
+            battle.Wait(players[1].Ask(() => Find(skill).CoolDownLeft * Find(skill).GetCoolDown()) - 1);
             battle.Until(() => players[1].Ask(() => Find(skill).CanUseSkill()));
             players[1].Do(() => Use(skill));
             battle.Wait(0.7);
