@@ -7,6 +7,7 @@ public sealed class UIStatsMenu : Widget
     readonly Label where = new()
     {
         Anchor = Spot.BottomLeft,
+        Place = new(8, -10),
         Size = new(900, 50),
         FontSize = 28,
         Color = Tone.Ink,
