@@ -37,8 +37,8 @@ public sealed partial class RoomClient
     double? lastHeard;
     // When the last server was greeted.
     double greetedAt;
-    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask again at
-    // once, and the same may happen.
+    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask
+    // again at once, and the same may happen.
     bool isRoomOwed;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
