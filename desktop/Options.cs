@@ -37,7 +37,10 @@ sealed record Options
 
     public string? Profile { get; private set; }
 
-    /// <summary>The address of the server on which to meet other players; null for the servers that come with the game.</summary>
+    /// <summary>
+    /// The address of the server on which to meet other players; null for the servers that come with the game. Kept as it was typed, because the
+    /// profile helps to read it.
+    /// </summary>
     public string? Server { get; private set; }
 
     /// <summary>The number of the player who invited this one, or empty.</summary>

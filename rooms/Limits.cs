@@ -21,7 +21,8 @@ static class Limits
     /// </summary>
     public const int Work = 512 * 1024;
     /// <summary>
-    /// How much a player's game handles in one frame. Honest servers send less in a second, except to a player who was cut off, and that takes half a second.
+    /// How much a player's game handles in one frame. Honest servers send less in a second, except to players who were cut off. These catch up within
+    /// half a second.
     /// </summary>
     public const int WorkOfFrame = Work / 2;
     /// <summary>The work of asking the database for a player's friends.</summary>

@@ -6,8 +6,8 @@ using Microsoft.AspNetCore.Server.Kestrel.Https;
 namespace Skirmora.Server;
 
 /// <summary>
-/// The server's TLS certificate. When it expires, clients can't connect, so players meet only bots and don't know why. It can be renewed while people play:
-/// new connections get whatever certificate is in the file by then, and the others go on.
+/// The server's TLS certificate. When it expires, clients can't connect, so players meet only bots and don't know why. It can be renewed while people
+/// play: new connections get whatever certificate is in the file by then, and the others go on.
 /// </summary>
 sealed class Certificate(Settings settings, TimeProvider time, ILogger<Certificate> log)
 {

@@ -14,7 +14,9 @@ namespace Skirmora.Server;
 /// <summary>The server: one port for players' sockets, their requests and health checks.</summary>
 static class GameServer
 {
-    /// <summary>The most bytes that the web server reads ahead. What players send while they have to wait stays in the network, and not in the memory.</summary>
+    /// <summary>
+    /// The most bytes that the web server reads ahead. What players send while they have to wait stays in the network, and not in the memory.
+    /// </summary>
     const int MostUnread = 2 * Limits.MessageBytes;
 
     /// <param name="clock">The rooms' clock, in seconds; null for this machine's clock.</param>
@@ -152,8 +154,8 @@ static class GameServer
             .AddGrainService<ClusterServer>()
             .Configure<ClusterMembershipOptions>(cluster =>
             {
-                // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold it
-                // up for long.
+                // A server that joins must reach all others, except those that have been silent for three times this long. So crashed ones don't hold
+                // it up for long.
                 cluster.IAmAliveTablePublishTimeout = TimeSpan.FromSeconds(3);
                 // To a server whose clock is fast, all others would seem to have been joining for too long, and it would end them.
                 cluster.EvictWhenMaxJoinAttemptTimeExceeded = false;

@@ -39,8 +39,8 @@ sealed class PlayerRequests(
     readonly Guests saving = new((int)Math.Min(MostSaving, settings.MaxBacklog / MostOfSave));
 
     /// <summary>
-    /// Tells another player about the request that is being answered, once the database is done with it. False if it should be tried again. Only the clerk's
-    /// thread sets it.
+    /// Tells another player about the request that is being answered, once the database is done with it. False if it should be tried again. Only the
+    /// clerk's thread sets it.
     /// </summary>
     Func<RoomService, bool>? errand;
 

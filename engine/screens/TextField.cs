@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Skirmora.Engine;
@@ -109,7 +110,7 @@ public class TextField : Control
     float XAt(int index) => index == 0 ? 0 : Label.Measure(Label, Text[..index]);
 
     /// <summary>Copied texts can contain characters that nobody sees, such as a space without a width.</summary>
-    static bool IsSeen(char letter) => !char.IsControl(letter) && System.Globalization.CharUnicodeInfo.GetUnicodeCategory(letter) != System.Globalization.UnicodeCategory.Format;
+    static bool IsSeen(char letter) => char.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
 
     internal override void Take(string text)
     {

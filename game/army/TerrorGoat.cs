@@ -201,7 +201,7 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
     void TrampleEnemiesAround()
     {
         foreach (var enemy in FindEnemiesAround(Width + Grazing, Multiplayer.Client.Room.NewsAge))
-            // The golden goat never turns it. No hit protects that one from the next, so a hostile player could trample it again and again.
+            // It never turns where it meets the golden goat. No hit protects that one, so a hostile player could trample it again and again.
             if (!enemy.IsGoldenGoat)
                 Hit(enemy, contactDamage, HitByType.TerrorGoat);
     }

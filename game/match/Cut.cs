@@ -3,9 +3,9 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Limits values from other players and from servers to what the game can handle. All values of objects, calls and streams pass through <see cref="Any"/>
-/// before anything uses them, and all answers of servers through <see cref="Answer"/>. Code that reads numbers from bytes or properties has to limit each
-/// of them itself.
+/// Limits values from other players and from servers to what the game can handle. All values of objects, calls and streams pass through
+/// <see cref="Any"/> before anything uses them, and all answers of servers through <see cref="Answer"/>. Code that reads numbers from bytes or
+/// properties has to limit each of them itself.
 /// </summary>
 public static class Cut
 {
@@ -58,8 +58,8 @@ public static class Cut
     public static int Gift(int amount) => Math.Clamp(amount, 0, LargestGift);
 
     /// <summary>
-    /// Limits the lists and texts of a server's answer, because they are shown, and some are saved. Ids and addresses that are too long are left out: shortened
-    /// ones would lead somewhere else.
+    /// Limits the lists and texts of a server's answer, because they are shown, and some are saved. Ids and addresses that are too long are left out:
+    /// shortened ones would lead somewhere else.
     /// </summary>
     public static T Answer<T>(T said) where T : JsonNode?
     {

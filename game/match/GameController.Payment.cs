@@ -4,8 +4,8 @@ namespace Skirmora;
 public sealed partial class GameController
 {
     /// <summary>
-    /// The most XP that a match can earn, about forty times the usual amount. The server's numbers decide it, and the game would need minutes to count
-    /// millions of levels.
+    /// The most XP that a match can earn, about forty times the usual amount. The server's numbers decide it, and the game would need minutes to
+    /// count millions of levels.
     /// </summary>
     const int MostXp = 10_000;
 

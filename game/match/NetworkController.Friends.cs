@@ -6,7 +6,9 @@ public sealed partial class NetworkController
     /// <summary>If the lobby still doesn't list a room after this many seconds, the room is assumed to be gone or hidden.</summary>
     const float PatienceWithList = 10;
 
-    /// <summary>For how many seconds after setting out the player is taken to friends. Otherwise, a hostile one could lead them around for ever.</summary>
+    /// <summary>
+    /// For how many seconds after setting out the player is taken to friends. Otherwise, a hostile one could lead them around for ever.
+    /// </summary>
     const float SecondsOfMeeting = 30;
 
     /// <summary>How many seconds a friend may take from one room to the next, and how often the player asks meanwhile.</summary>
@@ -24,7 +26,7 @@ public sealed partial class NetworkController
     /// <summary>When the player last set out from the menu or from a battle.</summary>
     double setOutAt;
 
-    /// <summary>The ids of players who have left the player's room since then. Friends among them can be followed.</summary>
+    /// <summary>The ids of friends who have left the player's room since then, and can be followed.</summary>
     readonly HashSet<string> departed = [];
 
     /// <summary>
@@ -71,16 +73,16 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Whether the player can still go to a friend's room: the battle hasn't begun, and nobody would be left behind but one other friend, who would follow. In a
-    /// hidden room, the player waits for those who know its name.
+    /// Whether the player can still go to a friend's room: the battle hasn't begun, and nobody would be left behind but one other friend, who would
+    /// follow. In a hidden room, the player waits for those who know its name.
     /// </summary>
     bool MayGoToFriend => CurrentMatch == MatchState.Prepared && Room is { IsJoined: true, IsVisible: true, Players.Count: <= 2 } && Line == Line.Online
         && Room.Players.All(player => player == Room.Local || Room.IsFriend(player.UserId))
         && !TimeController.HasRoundBegun && Time.Now < setOutAt + SecondsOfMeeting;
 
     /// <summary>
-    /// Called when the player has entered a room, and then every second. Friends who set out at about the same time can end up in different rooms, in many ways.
-    /// So the game keeps asking where they are, and goes by that alone.
+    /// Called when the player has entered a room, when the line has changed, and every second. Friends who set out at about the same time can end up
+    /// in different rooms, in many ways. So the game keeps asking where they are, and goes by that alone.
     /// </summary>
     void LookForCompany()
     {
@@ -88,7 +90,9 @@ public sealed partial class NetworkController
             LookForFriends();
     }
 
-    /// <summary>Takes the player to a friend's room: first to those who are expected, and then to where most players are, so that all meet there.</summary>
+    /// <summary>
+    /// Takes the player to a friend's room: first to those who are expected, and then to where most players are, so that all meet there.
+    /// </summary>
     void GoToFriend()
     {
         if (!MayGoToFriend)
@@ -104,8 +108,8 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Whether a friend's room has free seats, and the friend won't come here instead: everybody goes to the room with more players or, of two equal ones, to the
-    /// one whose name comes first. A battle that has begun is only for friends who expect each other.
+    /// Whether a friend's room has free seats, and the friend won't come here instead: everybody goes to the room with more players or, of two equal
+    /// ones, to the one whose name comes first. A battle that has begun is only for friends who expect each other.
     /// </summary>
     static bool IsWorthGoingTo(RoomListing room, bool isExpected) =>
         room.IsOpen && room.Name != Room.Name && room.Players + Room.Players.Count <= room.MaxPlayers
@@ -115,7 +119,10 @@ public sealed partial class NetworkController
 
     /// <summary>Whether the player has invited or followed this friend, was invited, or was left behind.</summary>
     bool IsExpected(PlayerData friend) =>
-        invitedPlayers.Contains(friend) || invitation?.From == friend.PlayerName || departed.Contains(friend.PlayerID);
+        invitedPlayers.Contains(friend) || HasInvited(friend) || departed.Contains(friend.PlayerID);
+
+    /// <summary>Whether the current invitation is from this friend.</summary>
+    bool HasInvited(PlayerData friend) => invitation?.From == friend.PlayerName;
 
     /// <summary>The room of the current invitation, once the lobby lists it.</summary>
     public RoomListing? GetCurrentRoomInvitation() => invitation == null ? null : GetRoomInfoByName(invitation.Room);
@@ -124,14 +131,17 @@ public sealed partial class NetworkController
 
     public void AcceptInvitation()
     {
-        if (invitation is not { From: var name, Room: var room })
+        if (invitation is not { Room: var room })
             return;
+        PlayerData[] inviter = [.. FriendsController.Instance?.GetFriends().Where(HasInvited) ?? []];
         invitation = null;
-        PlayerData[] inviter = [.. FriendsController.Instance?.GetFriends().Where(friend => friend.PlayerName == name) ?? []];
         SetOut(BattleMode, CurrentPlayScene, pause: 0, () => EnterRoom(room, inviter), wantedRoom: room);
     }
 
-    /// <summary>Called when the wanted room is gone. The friend may only have moved to another one. If so, the player follows, and otherwise learns that it is over.</summary>
+    /// <summary>
+    /// Called when the wanted room is gone. The friend may only have moved to another one. If so, the player follows; otherwise, they are told that
+    /// the battle is over.
+    /// </summary>
     IEnumerator<Wait> FollowOn(PlayerData friend)
     {
         for (var end = Math.Min(Time.Now + SecondsOfMove, setOutAt + SecondsOfMeeting); Time.Now < end;)

@@ -193,7 +193,8 @@ public sealed partial class NetworkController
     {
         this.AnswerSoon(SeatPlayers);
         OnSendEmoji.Raise(player, Goodbye);
-        departed.Add(player.UserId);
+        if (Room.IsFriend(player.UserId))
+            departed.Add(player.UserId);
         if (!Room.IsMaster)
             return;
         Log.Debug($"### disconnected player: {player.Actor} - user id: {player.UserId}");

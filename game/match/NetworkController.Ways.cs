@@ -12,7 +12,7 @@ public sealed partial class NetworkController
     const float PatienceWithProgress = 3;
 
     /// <summary>
-    /// How many seconds players look for a room with a battle before they fight bots. A server may be hostile, and a connection may break again and again.
+    /// How many seconds players look for a room with a battle before they fight bots. A server may be hostile, and a connection may keep breaking.
     /// </summary>
     const float PatienceWithRooms = 120;
 

@@ -9,10 +9,10 @@ public static class Servers
 
     static readonly HttpMessageInvoker Lines = new(new Dialler());
 
-    /// <summary>The settings' keys for the player's server, so that checks in every second make no garbage.</summary>
+    /// <summary>The results of <see cref="KeysHere"/>, which are kept because some are needed every second.</summary>
     static readonly Dictionary<string, string[]> KeysOfRegions = [];
 
-    /// <summary>The regions for which those keys were made.</summary>
+    /// <summary>The regions for which these keys were made.</summary>
     static IReadOnlyList<Region> regions = [];
 
     static IReadOnlyList<Region>? listed;
@@ -76,8 +76,8 @@ public static class Servers
         WebSocketConnection.Region(region, address, InstallSecret.For(address), Lines);
 
     /// <summary>
-    /// Reads an address such as <c>play.example:7777</c> or, with TLS, <c>wss://play.example:7777</c>. Where the game has spoken TLS before, only an address
-    /// with <c>ws://</c> means a connection without it: the player's secret mustn't be sent in the clear because somebody forgot a letter.
+    /// Reads an address such as <c>play.example:7777</c> or, with TLS, <c>wss://play.example:7777</c>. Where the game has spoken TLS before, only an
+    /// address with <c>ws://</c> means a connection without it: the player's secret mustn't be sent in the clear because somebody forgot a letter.
     /// </summary>
     public static Uri? ReadAddress(string? text)
     {

@@ -7,7 +7,9 @@ public sealed class UIPotionWheel : Widget, IFrame
 
     const float Width = 370;
 
-    /// <summary>The minimum radius of the circle, and the minimum distance between two potions. Many form an oval, because their names are wide.</summary>
+    /// <summary>
+    /// The minimum radius of the circle, and the minimum distance between two potions. Many form an oval, because their names are wide.
+    /// </summary>
     static readonly Vector2 Radius = new(300, 285), Room = new(212, 170);
 
     /// <summary>The potions that are always shown, so that the player sees what can be bought.</summary>

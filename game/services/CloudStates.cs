@@ -14,7 +14,8 @@ namespace Skirmora;
 /// <param name="Origins">The names of the states from which this machine's state descends, the latest last.</param>
 /// <param name="Root">The name of the state since which the player had only received gifts when this machine last sent or loaded one.</param>
 /// <param name="Progress">The fingerprint of everything but gifts at that time.</param>
-sealed record CloudStates(string Name, string Belongings, long Played, IReadOnlyList<(string Owner, string State)> Kept, IReadOnlyList<string> Origins, string Root, string Progress)
+sealed record CloudStates(
+    string Name, string Belongings, long Played, IReadOnlyList<(string Owner, string State)> Kept, IReadOnlyList<string> Origins, string Root, string Progress)
 {
     const string Key = "CloudStates", BelongingsKey = "Owned", FormerKey = "Belongings", ProgressKey = "Progress", KeptKey = "Kept", VersionKey = "Version";
 
@@ -49,7 +50,8 @@ sealed record CloudStates(string Name, string Belongings, long Played, IReadOnly
     public static bool AreFormer => Json.Parse(Settings.Text(Key), out _) is JsonObject record && record.Text(VersionKey) != Version;
 
     /// <summary>
-    /// Replaces former fingerprints, except for those that still fit. If the player may have won anything since then, there are none, so that it still counts.
+    /// Replaces former fingerprints, except for those that still fit. If the player may have won anything since then, there are none, so that it
+    /// still counts.
     /// </summary>
     /// <param name="own">This machine's state as it was loaded, before anything can change it.</param>
     public static void Renew(SaveGame own)
@@ -112,8 +114,8 @@ sealed record CloudStates(string Name, string Belongings, long Played, IReadOnly
     (string, string)[] Note(string owner, string state) => [.. Kept.Where(kept => kept.Owner != owner).TakeLast(MostServers - 1), (owner, state)];
 
     /// <summary>
-    /// Adds a name to the origins and drops the oldest, but none that a server still had when the player left it. Otherwise, players who return there after a
-    /// long time would have to choose between two states.
+    /// Adds a name to the origins and drops the oldest, but none that a server still had when the player left it. Otherwise, players who return there
+    /// after a long time would have to choose between two states.
     /// </summary>
     IReadOnlyList<string> Add(IEnumerable<string> names, string last)
     {

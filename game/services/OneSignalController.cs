@@ -13,7 +13,8 @@ public sealed class OneSignalController : Component
     const float SecondsBetweenLooks = 300;
 
     /// <summary>
-    /// How many bytes the ids of received messages take up in the saved game. This must be more than a server can offer, or old messages would be shown again.
+    /// How many bytes the ids of received messages take up in the saved game. This must be more than a server can offer, or old messages would be
+    /// shown again.
     /// </summary>
     const int MostTaken = 48 << 10;
 

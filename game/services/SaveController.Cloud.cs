@@ -9,15 +9,17 @@ public sealed partial class SaveController : IFrame
     const string Undecided = "none";
 
     /// <summary>
-    /// Whether the player's server keeps the state for all of their machines. Players allow that for each server, because whoever runs it could change what
-    /// they own. No other server gets the state, or gives one.
+    /// Whether the player's server keeps the state for all of their machines. Players allow that for each server, because whoever runs it could
+    /// change what they own. No other server gets the state, or gives one.
     /// </summary>
     public static bool IsCloudSaveEnabled => Array.Exists(Servers.KeysHere(CloudSaveKey), static key => Settings.Int(key) == 1);
 
     /// <summary>Whether the player has ever been asked about that on this server, or has decided it in the settings.</summary>
     public static bool IsCloudSaveDecided => Array.Exists(Servers.KeysHere(CloudSaveKey), Settings.Has);
 
-    /// <summary>The play time of the last state on this server that the player has decided about, or <see cref="Undecided"/>; empty if there was none.</summary>
+    /// <summary>
+    /// The play time of the last state on this server that the player has decided about, or <see cref="Undecided"/>; empty if there was none.
+    /// </summary>
     static string Decided
     {
         get => Servers.KeysHere(DecidedKey).Select(static key => Settings.Text(key)).FirstOrDefault(static decided => decided != "", "");

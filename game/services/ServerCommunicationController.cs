@@ -230,7 +230,9 @@ public sealed partial class ServerCommunicationController : Component
         Ask("POST", "competitions", response => answered(response.Code == 200),
             ("competition", $"{competition}"), ("email", email), ("type", hashtag), ("value", $"{value}"), ("minutes", $"{minutes}"));
 
-    /// <summary>Invites a friend into the player's room. As long as the player is in that room, this is repeated until the server has answered.</summary>
+    /// <summary>
+    /// Invites a friend into the player's room. As long as the player is in that room, this is repeated until the server has answered.
+    /// </summary>
     public void SendInvitePush(string friendId)
     {
         var name = Multiplayer.Client.Room.Name;

@@ -123,7 +123,8 @@ public sealed partial class TimeController : Component, IFrame
     }
 
     /// <summary>
-    /// Parses a date such as "Tue, 15 Nov 2033 08:12:31 GMT", or the first of several dates separated by commas. False if it can't be the present time.
+    /// Parses a date such as "Tue, 15 Nov 2033 08:12:31 GMT", or the first of several dates separated by commas. False if it can't be the present
+    /// time.
     /// </summary>
     static bool TryReadDate(string header, out DateTime time) => DateTime.TryParseExact(
         string.Join(',', header.Split(',').Take(2)), "r", CultureInfo.InvariantCulture,

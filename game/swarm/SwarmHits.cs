@@ -9,7 +9,9 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
     /// </summary>
     readonly Allowance defeats = new(aSecond: 0.5, atOnce: 6);
 
-    /// <summary>How many seconds after a hit by poison, and the invincibility that follows, a swarm that falls to anybody still counts as its victim.</summary>
+    /// <summary>
+    /// How many seconds after a hit by poison, and the invincibility that follows, a swarm that falls to anybody still counts as its victim.
+    /// </summary>
     const float PoisonLasts = 6;
 
     /// <summary>Until when the swarm counts as a victim of the local player's poison if it falls, by the clock that all peers share.</summary>

@@ -197,8 +197,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     }
 
     /// <summary>
-    /// Lets the picture follow the swarm, which already counts with its new place: after a sudden movement it catches up within half a second, and it goes
-    /// around the enemies that are drawn here, even if the swarm's player saw them elsewhere.
+    /// Lets the picture follow the swarm, which already counts with its new place: after a sudden movement it catches up within half a second, and it
+    /// goes around the enemies that are drawn here, even if the swarm's player saw them elsewhere.
     /// </summary>
     void MovePicture()
     {

@@ -236,7 +236,9 @@ public sealed class CurrentRoom
         for (; count > 0; count--)
             Add(ReadPlayer(ref message, actor));
         Master = Find(master);
-        return Master != null && players.Contains(Local) ? map : throw new OffenceException(DisconnectCause.BrokenMessage, "A room without this player or a master.");
+        if (Master == null || !players.Contains(Local))
+            throw new OffenceException(DisconnectCause.BrokenMessage, "A room without this player or a master.");
+        return map;
     }
 
     internal void Enter(string map)

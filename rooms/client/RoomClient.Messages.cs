@@ -122,6 +122,10 @@ public sealed partial class RoomClient
 
     void TakeFriends(MessageReader message)
     {
+        // Showing an answer takes a while, and a hostile server could send thousands that nobody has asked for.
+        if (questions == 0)
+            return;
+        questions--;
         var friends = new Friend[Math.Min(message.Number(), Limits.Friends)];
         for (var i = 0; i < friends.Length; i++)
             friends[i] = new Friend(message.Name(), message.Bool(), message.Name());

@@ -29,14 +29,16 @@ public sealed partial class RoomClient
     Place place;
     (Line, Region?, bool) told;
     bool isPumping;
+    // How many questions about friends the server hasn't answered yet.
+    int questions;
     double nextSearch;
     double nextStreams;
     // When a server was last heard, not counting one that keeps the player waiting.
     double? lastHeard;
     // When the last server was greeted.
     double greetedAt;
-    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask again at
-    // once, and the same may happen.
+    // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask
+    // again at once, and the same may happen.
     bool isRoomOwed;
 
     /// <param name="scene">Loads the maps and makes the objects of a room.</param>
@@ -236,6 +238,7 @@ public sealed partial class RoomClient
     {
         ownService = null;
         place = Place.Nowhere;
+        questions = 0;
         rooms.Clear();
         talk.Stop();
         Room.Leave();
@@ -297,6 +300,7 @@ public sealed partial class RoomClient
         foreach (var id in userIds.Take(Limits.Friends))
             talk.Writer.Text(id);
         talk.Send();
+        questions++;
     }
 
     /// <summary>Handles everything that has arrived, and sends what is due. Called every frame.</summary>

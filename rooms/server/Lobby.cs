@@ -20,7 +20,9 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
 
     public IReadOnlyCollection<Room> Rooms => rooms.Values;
 
-    /// <summary>One room from each address at a time, the shortest listings first. So nobody keeps others' rooms out of the list by opening many.</summary>
+    /// <summary>
+    /// One room from each address at a time, the shortest listings first. So nobody keeps others' rooms out of the list by opening many.
+    /// </summary>
     public IEnumerable<Room> RoomsInTurn => InTurn(rooms.Values.OrderBy(room => room.Listing.Bytes).GroupBy(room => room.Home));
 
     /// <summary>The room on this server that a player asks for.</summary>
@@ -60,10 +62,12 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
     /// <summary>These rooms as they are now, for a player who isn't in the lobby and doesn't hear of changes.</summary>
-    public byte[] List(IEnumerable<string> names) => Write(isWhole: false, [.. UpTo(Limits.ListChangesBytes, names.Select(Find).OrderBy(listing => listing.Bytes))]);
+    public byte[] List(IEnumerable<string> names) =>
+        Write(isWhole: false, [.. UpTo(Limits.ListChangesBytes, names.Select(Find).OrderBy(listing => listing.Bytes))]);
 
     /// <summary>What players may see of a room, on whichever server it is.</summary>
-    RoomListing Find(string name) => (rooms.TryGetValue(name, out var room) ? room.IsVisible ? room.Listing : null : told.GetValueOrDefault(name)) ?? Gone(name);
+    RoomListing Find(string name) =>
+        (rooms.TryGetValue(name, out var room) ? room.IsVisible ? room.Listing : null : told.GetValueOrDefault(name)) ?? Gone(name);
 
     static RoomListing Gone(string name) => new(name, 0, 0, false, NoProperties);
 

@@ -154,7 +154,7 @@ sealed partial class Room
     /// <summary>A room keeps its map: a different one would remove everything that players have on it.</summary>
     void LoadMap(Member from, MessageReader message)
     {
-        var loaded = message.Text(Limits.NameBytes);
+        var loaded = message.Name();
         message.End();
         if (from == master && map == "")
         {
@@ -174,7 +174,7 @@ sealed partial class Room
         var time = Math.Max(said, clock() - Timing.LongestDelay);
         var body = message.Rest;
         var id = message.Number();
-        message.Text(Limits.NameBytes);
+        message.Name();
         message.Vector();
         message.Byte();
         var belongsToRoom = message.Bool();

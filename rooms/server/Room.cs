@@ -47,8 +47,8 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     public bool IsVisible { get; private set; } = options.IsVisible;
 
     /// <summary>
-    /// What the lobby shows. It stays the same object until something in it changes. Whoever changes that pays for the new one. Otherwise, whoever looks for a
-    /// room next would pay for all rooms, and the battles would wait.
+    /// What the lobby shows. It stays the same object until something in it changes. The new one is made in the turn of the player who changes it.
+    /// Otherwise, the next player who looks for a room would have to make all of them, and the battles would wait.
     /// </summary>
     public RoomListing Listing { get; private set; } = null!;
 

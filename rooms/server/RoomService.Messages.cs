@@ -53,7 +53,7 @@ public sealed partial class RoomService
         var protocol = message.Number();
         if (protocol is not (Protocol or FormerProtocol))
             throw new OffenceException(DisconnectCause.OtherProtocol, "It speaks another protocol.");
-        var version = $"{message.Text(Limits.NameBytes)} {message.Text(Limits.NameBytes)}";
+        var version = $"{message.Name()} {message.Name()}";
         var givesWay = protocol == Protocol && message.Bool();
         message.End();
 
@@ -168,7 +168,7 @@ public sealed partial class RoomService
         work += Limits.WorkOfQuestion;
         var ids = new string[count];
         for (var i = 0; i < count; i++)
-            ids[i] = message.Text(Limits.NameBytes);
+            ids[i] = message.Name();
         message.End();
         // One question at a time, because each has to be kept until the answer.
         if (clock() < session.AnswerDue)

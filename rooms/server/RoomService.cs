@@ -183,8 +183,8 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     }
 
     /// <summary>
-    /// A little may wait for each player, but thousands could together fill the memory. So when it is too much, the home for which the most waits loses the
-    /// player for whom the most waits.
+    /// A little may wait for each player, but thousands could together fill the memory. So when it is too much, the home for which the most waits
+    /// loses the player for whom the most waits.
     /// </summary>
     void LimitBacklog()
     {

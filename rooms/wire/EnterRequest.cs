@@ -60,7 +60,7 @@ sealed record EnterRequest(
         var kind = (EnterKind)message.Byte();
         if (kind > EnterKind.Random)
             throw new OffenceException(DisconnectCause.BrokenMessage, $"An unknown way into a room, {(byte)kind}.");
-        var room = message.Text(Limits.NameBytes);
+        var room = message.Name();
         var options = new RoomOptions
         {
             MaxPlayers = Math.Clamp(message.Number(), 1, Limits.Players),
@@ -70,7 +70,7 @@ sealed record EnterRequest(
             ShownProperties = ReadKeys(ref message),
         };
         var (nick, properties, alike, avoided) =
-            (message.Text(Limits.NameBytes), Table(message.Properties()), ReadKeys(ref message), ReadKeys(ref message));
+            (message.Name(), Table(message.Properties()), ReadKeys(ref message), ReadKeys(ref message));
         var masters = avoided.TakeWhile(name => name != Divider).ToArray();
         var request = new EnterRequest(kind, room, options, nick, properties)
         {
@@ -94,7 +94,7 @@ sealed record EnterRequest(
     {
         var keys = new string[Math.Min(message.Number(), Limits.Properties)];
         for (var i = 0; i < keys.Length; i++)
-            keys[i] = message.Text(Limits.NameBytes);
+            keys[i] = message.Name();
         return keys;
     }
 }

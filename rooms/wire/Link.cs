@@ -56,8 +56,8 @@ sealed class Link
 
     /// <summary>Called when the other side confirms that it has received <paramref name="count"/> messages.</summary>
     /// <param name="waiting">
-    /// How many messages haven't left yet. Those can't have arrived, so they still have to be kept. Otherwise, anybody could fill the memory with what they never
-    /// read.
+    /// How many messages haven't left yet. Those can't have arrived, so they still have to be kept. Otherwise, anybody could fill the memory with
+    /// what they never read.
     /// </param>
     public void Confirm(int count, int waiting = 0)
     {

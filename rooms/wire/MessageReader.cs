@@ -176,7 +176,7 @@ ref struct MessageReader(ReadOnlySpan<byte> message)
             throw new OffenceException(DisconnectCause.LimitExceeded, $"A table of {count} properties.");
         var properties = new KeyValuePair<string, Value>[count];
         for (var i = 0; i < count; i++)
-            properties[i] = new(Text(Limits.NameBytes), Property());
+            properties[i] = new(Name(), Property());
         return properties;
     }
 

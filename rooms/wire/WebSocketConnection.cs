@@ -27,7 +27,10 @@ public sealed class WebSocketConnection : IConnection
 
     /// <summary>Describes a region whose servers share an address. Any of them may send the player on to another.</summary>
     public static Region Region(string name, Uri address, string secret, HttpMessageInvoker? dialler = null) =>
-        new(name, server => new WebSocketConnection(server != "" && Uri.TryCreate(address, $"//{server}", out var other) ? other : address, secret, dialler)) { Address = address };
+        new(name, server => new WebSocketConnection(AddressOf(server, address), secret, dialler)) { Address = address };
+
+    /// <summary>The address of one of the region's servers; the region's own if the server is empty or can't be one.</summary>
+    static Uri AddressOf(string server, Uri region) => server != "" && Uri.TryCreate(region, $"//{server}", out var other) ? other : region;
 
     public bool IsOpen => !isOver || !arrived.IsEmpty;
 

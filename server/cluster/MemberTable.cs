@@ -3,7 +3,8 @@ using Orleans.Serialization;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Keeps the list of the cluster's servers, which Orleans needs, in their shared database. Their clocks may be hours apart, but Orleans compares the dates in it.
+/// Keeps the list of the cluster's servers, which Orleans needs, in their shared database. Their clocks may be hours apart, but Orleans compares the
+/// dates in it.
 /// </summary>
 /// <param name="own">This server's place in the cluster; null if it only reads the list.</param>
 sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTableData> serializer, ILocalSiloDetails? own = null) : IMembershipTable

@@ -10,14 +10,15 @@ namespace Skirmora.Rooms.Tests;
 /// <summary>A server that sends far more than a game can handle.</summary>
 public class FloodTests
 {
-    static readonly byte[] News = new MessageWriter().Start(ServerMessage.News).Text(Rooms.News.Friends).Text("Utgard").Text("").Finish();
+    static readonly byte[] News = new MessageWriter().Start(ServerMessage.News).Text(Rooms.News.Friends).Text("Utgard").Text("").Finish(),
+        Friends = new MessageWriter().Start(ServerMessage.Friends).Number(0).Finish();
 
     /// <summary>The picture stands still during an update, so none may take long.</summary>
     [Fact]
     public void EachUpdateHandlesOnlyAPartOfIt()
     {
         var (now, heard) = (0.0, 0);
-        var player = new Islander("Anna", new Cable(_ => new Torrent()), () => now);
+        var player = new Islander("Anna", new Cable(_ => new Torrent(News)), () => now);
         player.Client.NewsCame += _ => heard++;
         player.Client.Connect("Skirmora", "1.0");
         for (var frame = 0; frame < 60; frame++, now += 1 / 60.0)
@@ -29,8 +30,21 @@ public class FloodTests
         Assert.InRange(heard, 10_000, int.MaxValue);
     }
 
-    /// <summary>Answers like a server, and then sends news again and again.</summary>
-    sealed class Torrent : IConnection
+    /// <summary>The game shows each answer about friends, which takes a while.</summary>
+    [Fact]
+    public void AnswersThatNobodyHasAskedForAreIgnored()
+    {
+        var heard = 0;
+        var player = new Islander("Anna", new Cable(_ => new Torrent(Friends)), () => 0);
+        player.Client.FriendsFound += _ => heard++;
+        player.Client.Connect("Skirmora", "1.0");
+        for (var frame = 0; frame < 10; frame++)
+            player.Client.Update();
+        Assert.Equal(0, heard);
+    }
+
+    /// <summary>Answers like a server, and then sends the same message again and again.</summary>
+    sealed class Torrent(byte[] same) : IConnection
     {
         int left = 1_000_000;
 
@@ -42,7 +56,7 @@ public class FloodTests
 
         public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
         {
-            message = left == 1_000_000 ? new MessageWriter().Start(ServerMessage.Pong).Number(0).Double(0).Double(0).Finish() : News;
+            message = left == 1_000_000 ? new MessageWriter().Start(ServerMessage.Pong).Number(0).Double(0).Double(0).Finish() : same;
             return left-- > 0;
         }
 

@@ -102,8 +102,8 @@ public class HomeTests
     }
 
     /// <summary>
-    /// There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once. Meanwhile, a thousand accounts at ten
-    /// other addresses ask for long answers and confirm none, on a server with 512 MB.
+    /// There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once. Meanwhile, a thousand
+    /// accounts at ten other addresses ask for long answers and confirm none, on a server with 512 MB.
     /// </summary>
     [Fact]
     public void AHostelPlaysBehindOneAddress()

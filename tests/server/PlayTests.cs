@@ -133,8 +133,8 @@ public sealed class PlayTests : IAsyncDisposable
     }
 
     /// <summary>
-    /// The clock of the other server is some hours off. It still counts as alive as long as it gives signs of life, by the clock of whoever reads them. And a
-    /// server whose own clock has been put back can start again, although its last start seems to lie in the future.
+    /// The clock of the other server is some hours off. It still counts as alive as long as it gives signs of life, by the clock of whoever reads
+    /// them. And a server whose own clock has been put back can start again, although its last start seems to lie in the future.
     /// </summary>
     [Theory]
     [InlineData(-3)]

@@ -141,14 +141,11 @@ public abstract class AttackZone : Component, IContactBegin, IContactEnd
     protected List<SwarmController> FindEnemiesAround(float radius, double newsAge)
     {
         enemiesAround.Clear();
-        var armies = SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
-        for (var i = 0; i < armies.Count; i++)
-        {
-            var swarms = armies[i].GetSwarms();
-            for (var j = 0; j < swarms.Count && armies[i].GetGroupID() != ArmyId; j++)
-                if (Helpers.In2dCircle(swarms[j].SeenBefore(newsAge).Place, Object.Position, radius + swarms[j].GetRadius()))
-                    enemiesAround.Add(swarms[j]);
-        }
+        foreach (var army in SwarmsController.Instance?.GetAllSwarmGroups() ?? [])
+            if (army.GetGroupID() != ArmyId)
+                foreach (var swarm in army.GetSwarms())
+                    if (Helpers.In2dCircle(swarm.SeenBefore(newsAge).Place, Object.Position, radius + swarm.GetRadius()))
+                        enemiesAround.Add(swarm);
         return enemiesAround;
     }
 

@@ -60,8 +60,8 @@ public sealed class UIConquerObject(IMarked marked, Ring place, Sprite openFx, U
     }
 
     /// <summary>
-    /// Whether an army is marching across the place, so that the sign would lie on its soldiers. Armies that stand here are waiting for the prize, and
-    /// need the countdown.
+    /// Whether an army is marching across the place, so that the sign would lie on its soldiers. Armies that stand here are waiting for the prize,
+    /// and need the countdown.
     /// </summary>
     bool IsCrossed()
     {

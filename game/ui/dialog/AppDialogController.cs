@@ -22,7 +22,9 @@ public sealed class AppDialogController : Component
     /// <summary>Whether one of this controller's dialogs is waiting for the player's answer.</summary>
     public bool IsAppDialogOpen { get; set; }
 
-    /// <summary>Whether to ask if progress should be saved online: enough battles fought, and a server that the player hasn't decided about.</summary>
+    /// <summary>
+    /// Whether to ask if progress should be saved online: enough battles fought, and a server that the player hasn't decided about.
+    /// </summary>
     public bool IsCloudSaveUnknown =>
         ServerCommunicationController.Instance is { IsRegisteredOnServer: true } && PlayerStats.Instance is { BattleCount: >= BattlesBeforeCloudSave }
         && !SaveController.IsCloudSaveDecided;

@@ -2,8 +2,8 @@ namespace Skirmora.UI;
 
 /// <summary>
 /// Greets the player on the main screen, after startup and on each new day. Shows one of these: the daily gift, the news of a new level, the offer
-/// for newcomers, or a welcome. On a new server, asks first whether to save online there. Shows nothing in the tutorial, or if the player is asked for
-/// a name or has a message from the server.
+/// for newcomers, or a welcome. On a new server, asks first whether to save online there. Shows nothing in the tutorial, or if the player is asked
+/// for a name or has a message from the server.
 /// </summary>
 public sealed class AppStartPanelsController : Component
 {
@@ -82,7 +82,8 @@ public sealed class AppStartPanelsController : Component
             free = MainUIController.Instance is { IsMainScreenFree: true } && dialogs is not { IsAppDialogOpen: true } && IsServerHeard ? free + Beat : 0;
             if (free < SecondsOfPeace || dialogs is not { IsCloudSaveUnknown: true })
                 continue;
-            // Comes before the daily gift. Otherwise, players who start the game once a day would never be asked, and may believe that they still save online.
+            // Comes before the daily gift. Otherwise, players who start the game once a day would never be asked, and may believe that they still
+            // save online.
             dialogs.ShowCloudSaveDialog();
             (free, OnlyGiftFollows) = (0, true);
         }

@@ -1,8 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>
-/// The signs of everything that players meet in more than one place: on the island, in quests, in statistics, in windows. Each thing has one sign, and
-/// no other thing has it.
+/// The signs of everything that players meet in more than one place: on the island, in quests, in statistics, in windows. Each thing has one sign,
+/// and no other thing has it.
 /// </summary>
 /// <remarks>Use these names instead of the pictures'. Something new that is shown in more than one place gets its own sign here.</remarks>
 public static class Signs

@@ -163,8 +163,8 @@ public sealed class GiftTests : PlayerTest
     }
 
     /// <summary>
-    /// On a slow connection, the tuning file may arrive long after the start, and only then say that the player isn't allowed to play. A server that is gone
-    /// keeps nobody out.
+    /// On a slow connection, the tuning file may arrive long after the start, and only then say that the player isn't allowed to play. A server that
+    /// is gone keeps nobody out.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -23,7 +23,7 @@ static class Comrade
     }
 
     /// <summary>
-    /// Presses "INVITE" or "JOIN" beside one of the friends, whichever is there. Returns what was pressed and the friend's name; empty if there is no such button.
+    /// Presses "INVITE" or "JOIN" beside one of the friends, whichever is there. Returns what was pressed and the friend's name, if anything.
     /// </summary>
     public static string PressFriend(int choice)
     {

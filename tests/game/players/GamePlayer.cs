@@ -6,8 +6,8 @@ namespace Skirmora.Tests;
 /// <summary>One player of a test, who has a whole copy of the game.</summary>
 public sealed class GamePlayer
 {
-    // A copy of the game takes time to load, so tests reuse the copies of earlier tests. Tests listen through a component of the game, which ends with it:
-    // NetworkController.Instance!.Hear(…). A listener added to the signal itself would stay for the tests that follow.
+    // A copy of the game takes time to load, so tests reuse the copies of earlier tests. Tests listen through a component of the game, which ends
+    // with it: NetworkController.Instance!.Hear(…). A listener added to the signal itself would stay for the tests that follow.
     static readonly ConcurrentBag<GameCopy> Spare = [];
 
     readonly GameCopy game;

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Five friends who set out within some seconds, each by "BATTLE!", "INVITE", "JOIN" or an accepted invitation. The seed decides who does what and when.
-/// Connections are good if it is even; otherwise they are slow, and break now and then.
+/// Five friends who set out within some seconds, each by "BATTLE!", "INVITE", "JOIN" or an accepted invitation. The seed decides who does what and
+/// when. Connections are good if it is even; otherwise they are slow, and break now and then.
 /// </summary>
 public sealed class Outing(int seed) : IDisposable
 {

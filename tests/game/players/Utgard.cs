@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// The hostile server. A real one stands behind it and answers every question of the game, including new ones; Utgard spoils the answers with the wildest
-/// values. It finds the tuning numbers by itself, too.
+/// The hostile server. A real one stands behind it and answers every question of the game, including new ones; Utgard spoils the answers with the
+/// wildest values. It finds the tuning numbers by itself, too.
 /// </summary>
 sealed class Utgard : IDisposable
 {
@@ -59,7 +59,9 @@ sealed class Utgard : IDisposable
         return parts.Length == words.Length && parts.Zip(words).All(pair => pair.First[0] == '{' || pair.First == pair.Second);
     }
 
-    /// <summary>Every other answer is honest, so that the game goes on asking. The others try each value in each place, one after the other.</summary>
+    /// <summary>
+    /// Every other answer is honest, so that the game goes on asking. The others try each value in each place, one after the other.
+    /// </summary>
     public WebAnswer Answer(WebRequest request)
     {
         var question = $"{request.Method} {new Uri(request.Url).AbsolutePath}";

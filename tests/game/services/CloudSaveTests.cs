@@ -176,8 +176,8 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// Another version of the game has stored fingerprints, of other things or made in a different way. The player has since continued on another machine,
-    /// and is only asked if there was something left on this one that the server doesn't have.
+    /// Another version of the game has stored fingerprints, of other things or made in a different way. The player has since continued on another
+    /// machine, and is only asked if there was something left on this one that the server doesn't have.
     /// </summary>
     /// <param name="end">How the other version ended. Only if the player quit does the server have its last state for certain.</param>
     /// <param name="isOld">Whether it was a version until the end of 2026.</param>

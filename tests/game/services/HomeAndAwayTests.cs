@@ -1,8 +1,8 @@
 namespace Skirmora.Tests;
 
 /// <summary>
-/// A player visits several real servers, and wins something on each. They are asked once on each whether to save online there. Nothing is lost, and there are
-/// never two saved games to choose between.
+/// A player visits several real servers, and wins something on each. They are asked once on each whether to save online there. Nothing is lost, and
+/// there are never two saved games to choose between.
 /// </summary>
 public sealed class HomeAndAwayTests : PlayerTest
 {

@@ -257,7 +257,9 @@ public sealed class DistantPlayersTests : IDisposable
         }
     }
 
-    /// <summary>How often others' armies jump, and for which part of the time that armies touch they stand in each other, as players see it.</summary>
+    /// <summary>
+    /// How often others' armies jump, and for which part of the time that armies touch they stand in each other, as players see it.
+    /// </summary>
     (int Jumps, double Mixed) Watch(GamePlayer[] players, double delay, Action<GamePlayer, GamePlayer, Random> meet)
     {
         foreach (var player in players)
