@@ -50,15 +50,14 @@ public sealed class ArmyDeath(SwarmGroupController army, ArmySwarms swarms, Army
         if (swarms.FindActive(swarmID) is not { } swarm)
             return;
         var deathPosition = swarm.GetSwarmPosition();
-        if (!isSwarmMerge && !isLastManStandingRespawnKill && swarm.IsVisible)
+        var hasFallen = !isSwarmMerge && !isLastManStandingRespawnKill;
+        if (hasFallen && swarm.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.DeathCloudFx, deathPosition);
         if (hitByType != HitByType.None && !isLastManStandingRespawnKill && swarm.IsVisible)
             FXPool.Instance?.Play(FXPool.PoolType.DeathCycleFx, deathPosition)?.Get<DeathCycleFx>()!.Init(swarm);
-        if (!isSwarmMerge && !isLastManStandingRespawnKill)
-        {
-            swarm.NoteFall();
+        swarm.NoteEnd(hasFallen);
+        if (hasFallen)
             swarm.Troop.Fall(isLast: swarms.Active.Count == 1);
-        }
         var hadHero = swarm.HasHero;
         swarm.DeactivateSwarm();
         swarms.Park(swarm);

@@ -130,8 +130,8 @@ public sealed partial class SwarmController
     public void HitByRangeAttack(int attackerSwarmGroupID, int boidDamage, HitByType hitByType) =>
         hits.Take(attackerSwarmGroupID, boidDamage, hitByType);
 
-    /// <inheritdoc cref="SwarmHits.NoteFall"/>
-    public void NoteFall() => hits.NoteFall();
+    /// <inheritdoc cref="SwarmHits.NoteEnd"/>
+    public void NoteEnd(bool hasFallen) => hits.NoteEnd(hasFallen);
 
     // Hiding among trees.
     /// <summary>Whether trees hide the swarm: bots don't notice it, and other players see no label.</summary>

@@ -103,10 +103,10 @@ public sealed class SwarmHits(SwarmController swarm, SwarmPace pace, SwarmProtec
         }
     }
 
-    /// <summary>Called on every peer when the swarm has fallen.</summary>
-    public void NoteFall()
+    /// <summary>Called on every peer when the swarm has fallen or merged. Later, the same object may be another swarm.</summary>
+    public void NoteEnd(bool hasFallen)
     {
-        if (Multiplayer.Client.Room.ToldAt <= poisonedUntil)
+        if (hasFallen && Multiplayer.Client.Room.ToldAt <= poisonedUntil)
             MissionController.Instance?.CheckMission(MissionType.Battle, MissionTarget.KillWithPoisonCloud, 1);
         poisonedUntil = double.NegativeInfinity;
     }
