@@ -66,7 +66,7 @@ public sealed partial class LogoAnimationCanvas
             if (isAnnounced)
                 AnnounceFight();
             else
-                countDownAnimationText.Text = "…";
+                countDownAnimationText.Text = "";
             yield return Wait.Seconds(isAnnounced ? 1 : 0.1f);
         }
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
