@@ -175,6 +175,18 @@ public sealed class WholeGameTests : WholeGameTest
         Assert.Equal("10:00", Clock(bo));
     }
 
+    /// <summary>Players are greeted with their level as they enter.</summary>
+    [Fact]
+    public void TheLevelIsKnownAsSoonAsAPlayerEnters()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        var level = 0;
+        anna.Client.Room.PlayerEntered += player => level = player.Properties.Get("NationLevel", 0);
+        PressBattle(bo);
+        Assert.Equal(bo.Ask(() => Level.PlayerLevel), level);
+    }
+
     [Fact]
     public void NobodyIsToldToFightWhileTheConnectionIsInterrupted()
     {
