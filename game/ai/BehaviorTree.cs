@@ -41,9 +41,11 @@ public sealed class BehaviorTree(Bot bot, Func<BehaviorTree, AiTask> build) : Co
         Root!.Stop();
     }
 
-    /// <summary>Runs the tree once, so that the bot decides what to do.</summary>
+    /// <summary>Runs the tree once, so that the bot decides what to do. While the room changes its master, nobody runs the bots.</summary>
     public void Tick()
     {
+        if (!bot.Army.IsOwner())
+            return;
         TickCount++;
         Root!.Tick();
     }

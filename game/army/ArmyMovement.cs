@@ -18,6 +18,13 @@ public sealed class ArmyMovement(SwarmGroupController army)
             army.Network.SendOnSwarmMove(point);
     }
 
+    /// <summary>Orders the army to gather at a point, if this peer runs it.</summary>
+    public void OrderStop(Vector3 point)
+    {
+        if (army.IsOwner())
+            army.Network.SendOnSwarmStop(point);
+    }
+
     /// <summary>Makes the swarms walk towards a point and keep going past it.</summary>
     public void MoveTo(Vector3 point)
     {

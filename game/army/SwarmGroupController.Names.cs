@@ -105,8 +105,8 @@ public sealed partial class SwarmGroupController
     public void RequestOnMoveToPoint(Vector3 targetPosition) => movement.MoveTo(targetPosition);
     public void SetCurrentTargetPosition(Vector3 targetPosition) => movement.Target = targetPosition;
 
-    /// <summary>Gathers all swarms at a point.</summary>
-    public void MoveToSwarmCenter(Vector3 tapPosition) => Network.SendOnSwarmStop(tapPosition);
+    /// <summary>Gathers all swarms at a point, if this peer runs the army.</summary>
+    public void MoveToSwarmCenter(Vector3 tapPosition) => movement.OrderStop(tapPosition);
     public void RequestOnStoppGroupMovement(Vector3 tapPosition) => movement.GatherAt(tapPosition);
 
     // Fights and merges.

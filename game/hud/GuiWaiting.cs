@@ -11,5 +11,7 @@ public sealed class GuiWaiting : Widget, IFrame
         return new("waiting") { Children = { BattleSign.Hold(SignRank.Message, reach: 250, text) } };
     }
 
-    void IFrame.Frame() => text.IsActiveSelf = NetworkController.Line == Line.Interrupted;
+    // A battle doesn't begin while this player hears nothing, which the game notices before it gives up the connection.
+    void IFrame.Frame() => text.IsActiveSelf = NetworkController.Line == Line.Interrupted
+        || (GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared } && Multiplayer.Client.Room.IsBehind);
 }

@@ -161,8 +161,14 @@ public sealed partial class NetworkController
         return factors;
     }
 
+    /// <summary>Sets what others know about the player from the moment when they meet.</summary>
     static void UpdatePlayerProperties() => Client.LocalPlayer.Properties.Set(
-        [new("level", Level.PlayerLevel), new("LeagueTeam", LeagueController.LeagueJoinedTeamId)]);
+    [
+        new("level", Level.PlayerLevel),
+        new("NationLevel", Level.PlayerLevel),
+        new("PrestigeLevel", Level.PrestigeLevel),
+        new("LeagueTeam", LeagueController.LeagueJoinedTeamId),
+    ]);
 
     static void HandleOnUpgradeFinished(int nation, int upgrade) => UpdatePlayerProperties();
 

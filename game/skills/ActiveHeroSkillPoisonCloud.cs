@@ -60,8 +60,8 @@ public sealed class ActiveHeroSkillPoisonCloud(ActiveSkillData card) : ActiveSki
         DropCloud();
     }
 
-    /// <summary>Whether the army can drop more clouds. The golden goat can't, and neither can anybody after leaving the room.</summary>
-    bool MayGoOn => Army.IsAlive() && !Army.IsGoldenGoat && Multiplayer.Client.Room.IsJoined;
+    /// <summary>Whether this peer drops more clouds: not for the golden goat, nor after leaving the room or handing the bots to a new master.</summary>
+    bool MayGoOn => Army.IsOwner() && Army.IsAlive() && !Army.IsGoldenGoat && Multiplayer.Client.Room.IsJoined;
 
     void DropCloud()
     {

@@ -53,11 +53,22 @@ public sealed partial class LogoAnimationCanvas
             countDownAnimationCounter = 3;
             Play("StartCountdown", LogoAnimationState.Countdown);
             waitingTimePanel.IsActiveSelf = false;
-            yield return Wait.Seconds(4);
+            yield return Wait.Seconds(3);
         }
         // While the connection is interrupted, the game doesn't know what the others do, or that friends are waiting in another room.
-        for (var patientUntil = Time.Now + Multiplayer.PatienceWithMaster; HasRoom && Multiplayer.Client.Room.IsBehind && Time.Now < patientUntil;)
-            yield return Wait.Seconds(0.1f);
+        var patientUntil = Time.Now + Multiplayer.PatienceWithMaster;
+        for (var isAnnounced = false; HasRoom;)
+        {
+            var mustWait = Multiplayer.Client.Room.IsBehind && Time.Now < patientUntil;
+            if (isAnnounced && !mustWait)
+                break;
+            isAnnounced = !mustWait;
+            if (isAnnounced)
+                AnnounceFight();
+            else
+                countDownAnimationText.Text = "";
+            yield return Wait.Seconds(isAnnounced ? 1 : 0.1f);
+        }
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
         {
             GoBackToMainScreen();

@@ -131,7 +131,7 @@ public sealed partial class LogoAnimationCanvas
         countDownAnimationText.Text = "";
         for (var second = 0; second < 3; second++)
             sequence.At(second, CountOn);
-        return sequence.At(3, BeginFight);
+        return sequence;
     }
 
     void CountOn()
@@ -144,7 +144,7 @@ public sealed partial class LogoAnimationCanvas
     /// Replaces the countdown's numbers with "FIGHT!". The numbers start large and shrink, but this word fills the screen's width, so it starts small
     /// and grows.
     /// </summary>
-    void BeginFight()
+    void AnnounceFight()
     {
         countDownAnimationText.Text = Texts.Get("Panel.Match.Fight");
         Beat(from: 0.4f);

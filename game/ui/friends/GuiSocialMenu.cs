@@ -35,6 +35,8 @@ public sealed class GuiSocialMenu : Widget
     protected override Element Compose()
     {
         (makeKey.OnClick, takeKey.OnClick, typedKey.OnSubmit) = (ActionMakeKey, () => ActionTakeKey(typedKey.Text), ActionTakeKey);
+        // Small enough to show the whole key.
+        typedKey.Label.FontSize = 28;
         (toggleEnableCloudSave.OnChange, sync.OnClick) = (ActionToggleCloudSave, ActionCloudSync);
         (logout.Caption.FontSize, logout.Caption.Size, logout.OnClick) = (34, new(-30, -22), () => UIFeedbackController.Instance?.Show<UILogout>());
         logout.Caption.Says("Panel.Logout.Do");

@@ -175,6 +175,41 @@ public sealed class WholeGameTests : WholeGameTest
         Assert.Equal("10:00", Clock(bo));
     }
 
+    /// <summary>Players are greeted with their level as they enter.</summary>
+    [Fact]
+    public void TheLevelIsKnownAsSoonAsAPlayerEnters()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        var level = 0;
+        anna.Client.Room.PlayerEntered += player => level = player.Properties.Get("NationLevel", 0);
+        PressBattle(bo);
+        Assert.Equal(bo.Ask(() => Level.PlayerLevel), level);
+    }
+
+    [Fact]
+    public void NobodyIsToldToFightWhileTheConnectionIsInterrupted()
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        PressBattle(anna);
+        bo.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        AwaitCountdown(bo);
+        bo.Cable.IsCut = true;
+        battle.Wait(6);
+        Assert.Equal((false, GameController.MatchState.Prepared), (IsToldToFight(bo), bo.Ask(() => GameController.Instance!.CurrentMatch)));
+        bo.Cable.IsCut = false;
+        battle.Until(() => IsToldToFight(bo));
+        battle.Wait(2.5);
+        Assert.Equal(GameController.MatchState.Running, bo.Ask(() => GameController.Instance!.CurrentMatch));
+    }
+
+    static bool IsToldToFight(GamePlayer player) => player.Ask(() =>
+    {
+        List<Caption> texts = [];
+        LogoAnimationCanvas.Instance!.Element.CollectInChildren(texts);
+        return texts.Exists(text => text.Text == Texts.Get("Panel.Match.Fight"));
+    });
+
     void AwaitCountdown(GamePlayer player)
     {
         battle.Until(() => player.Ask(() => LogoAnimationCanvas.Instance!.CurrentLogoAnimationState == LogoAnimationCanvas.LogoAnimationState.Countdown));
