@@ -3,6 +3,9 @@ namespace Skirmora.Desktop;
 /// <summary>A text broken into lines at one size. All measures are in pixels.</summary>
 sealed class TextBlock
 {
+    /// <summary>Nobody can read smaller letters, so texts don't shrink any further.</summary>
+    public const int SmallestSize = 8;
+
     readonly Fonts fonts;
     readonly SetText.Order order;
     readonly int size;
@@ -95,7 +98,10 @@ sealed class TextBlock
         }
     }
 
-    /// <summary>How much of the text fits into the rest of a line: as many words as there is room for, but at least one in an empty line.</summary>
+    /// <summary>
+    /// How much of the text fits into the rest of a line: as many words as there is room for, but at least one in an empty line. If that word is too long
+    /// even in the smallest letters, it is broken.
+    /// </summary>
     /// <param name="end">The text up to here continues the last word of the line.</param>
     int Split(string text, int letterSize, float rest, float tail, int end, bool isFirst)
     {
@@ -104,6 +110,22 @@ sealed class TextBlock
             var next = FindEndOfWord(text, end + 1);
             var width = Measure(text[..next], letterSize) + (next == text.Length && text[^1] != ' ' ? tail : 0);
             if (width > rest && !(isFirst && end == 0))
+                break;
+            if (width > room && size <= SmallestSize)
+                return BreakWord(text[..next], letterSize);
+            end = next;
+        }
+        return end;
+    }
+
+    /// <summary>How much of the word fits into a line, but at least one letter.</summary>
+    int BreakWord(string word, int letterSize)
+    {
+        var end = 0;
+        foreach (var letter in word.EnumerateRunes())
+        {
+            var next = end + letter.Utf16SequenceLength;
+            if (end > 0 && Measure(word[..next], letterSize) > room)
                 break;
             end = next;
         }

@@ -7,9 +7,6 @@ namespace Skirmora.Desktop;
 /// <summary>Typesets texts: breaks them into lines, makes them fit, and gives each letter its place.</summary>
 sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
 {
-    /// <summary>Nobody can read smaller letters, so texts don't shrink any further.</summary>
-    const int SmallestSize = 8;
-
     readonly Fonts fonts = new();
     List<SetText.Letter> letters = [];
     TextLine.Piece piece;
@@ -21,7 +18,7 @@ sealed class Typesetter(GraphicsDevice device) : IFontStashRenderer2
         var runs = order.IsPlain ? [new Run(order.Text)] : Run.Read(order.Text);
         var size = Math.Max(1, (int)MathF.Round(order.FontSize));
         var block = new TextBlock(fonts, order, runs, size);
-        while (order.Fits && size > SmallestSize && !block.Fits(order.Room))
+        while (order.Fits && size > TextBlock.SmallestSize && !block.Fits(order.Room))
             block = new TextBlock(fonts, order, runs, --size);
 
         block = block.Balance(runs);

@@ -15,6 +15,7 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
         Place = new(0, 26),
         Size = new(Width, 54),
         Align = Spot.Left,
+        Wraps = true,
         IsPlain = true,
     };
     readonly Label textAppDescription = new(appData.Description)

@@ -11,7 +11,7 @@ sealed class GuiOfferwallItem(AppOfTheDayData data) : Widget
         var row = new Row(OfferPicture.Default, data.Title, data.Description) { Size = new(1280, 104) };
         row.Title.Size = row.Title.Size with { X = 720 };
         row.Text.Size = row.Text.Size with { X = 720 };
-        row.Text.IsPlain = true;
+        row.Title.Wraps = row.Text.Wraps = row.Text.IsPlain = true;
         icon = row.Icon;
         row.End.Add(new Image(Signs.Rubies) { Size = new(52, 52) });
         row.End.Add(new Caption(Phrase.Of($"{data.RewardValue}"), 46) { Size = new(100, 56) });

@@ -17,6 +17,8 @@ public sealed class UIAppOfTheDayTile : StoreTile
     protected override Element Compose()
     {
         var tile = base.Compose();
+        // The server's owner chooses the title, so it may be long.
+        Title.Wraps = true;
         (Value.Place, Value.Size) = (new(96, 24), new(120, 54));
         tile.Children.Add(new Image(Signs.Rubies) { Place = new(10, 22), Size = new(48, 48) });
         return tile;

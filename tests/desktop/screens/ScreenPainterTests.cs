@@ -31,6 +31,20 @@ public class ScreenPainterTests(OneDisplay shared)
         Assert.Equal(lines, 1 + letters.Zip(letters.Skip(1)).Count(pair => pair.Second.Place.X < pair.First.Place.X - 10));
     });
 
+    /// <summary>A server can send a text without spaces.</summary>
+    [Fact]
+    public void AWordStaysInItsRoomHoweverLongItIs() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        var label = new Label($"News: {new string('W', 400)}") { Size = new(300, 400), FontSize = 40, Wraps = true };
+        Scenes.Current.Add(new Canvas { Children = { label } });
+        display.Painter.Paint();
+        var letters = ((SetText)label.Setting!).Letters;
+        Assert.True(letters.Count >= 400);
+        Assert.All(letters, one => Assert.True(one.Place.X >= -2 && one.End.X <= 302 && one.Place.Y >= 0 && one.End.Y <= 400));
+    });
+
     [Theory]
     [InlineData("Ouvre tous tes coffres !", 2)]
     [InlineData("La carte « Or »", 4)]
