@@ -168,4 +168,21 @@ public sealed class OfferwallTests : PlayerTest
         AppOfTheDayController.Instance.OpenAppOfTheDay(FyberController.Instance.Data);
         Assert.False(FyberController.Instance.FyberOffersAvailable);
     }
+
+    [Fact]
+    public void LongTitlesAreBrokenIntoLinesWhereverTheyAreShown()
+    {
+        offers = $"[{Offer("a", 20, title: new('X', 5000))},{Offer("b", 10, title: new('X', 5000))}]";
+        Begin();
+        Look();
+        foreach (var (open, titles) in new (Action, int)[]
+            { (() => MainUIController.Instance!.OpenScreen(GameScreen.Shop), 1), (() => FyberController.Instance!.ShowOfferwall(), 2) })
+        {
+            open();
+            Pass(2);
+            var labels = Seen<Label>(MainUIController.Instance!.Element).Where(label => label.Text.StartsWith("XXX")).ToList();
+            Assert.Equal(titles, labels.Count);
+            Assert.All(labels, label => Assert.True(label.Wraps));
+        }
+    }
 }
