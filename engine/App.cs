@@ -12,6 +12,7 @@ public static class App
     public static void Restart()
     {
         HasQuit = false;
+        Log.Reset();
         Scenes.Reset();
         Life.Reset();
         Loop.Reset();

@@ -7,12 +7,6 @@ public static class Log
 
     static readonly Queue<LogLine> Lines = new(Kept);
 
-    static Log() => App.OnRestart(static () =>
-    {
-        lock (Lines)
-            Lines.Clear();
-    });
-
     /// <summary>The lowest level that is written.</summary>
     public static LogLevel Level { get; set; } = LogLevel.Info;
 
@@ -27,6 +21,12 @@ public static class Log
             lock (Lines)
                 return [.. Lines];
         }
+    }
+
+    internal static void Reset()
+    {
+        lock (Lines)
+            Lines.Clear();
     }
 
     /// <summary>Writes something that helps with debugging; costs next to nothing while that level is off.</summary>
