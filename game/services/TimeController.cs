@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 
 namespace Skirmora;
 
@@ -16,11 +15,10 @@ public sealed partial class TimeController : Component, IFrame
     const float SecondsForServer = 10;
 
     /// <summary>
-    /// The range of believable times. A small computer without a battery starts in 1970, and a hostile server can tell any time.
+    /// The range of believable times. A small computer without a battery starts in 1970, and a hostile server can tell any time. The range
+    /// doesn't begin with the day of the build, because ./play would then build the game again every day.
     /// </summary>
-    static readonly DateTime Earliest = DateTime.ParseExact(
-        typeof(TimeController).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Built").Value!,
-        "yyyy-MM-dd", CultureInfo.InvariantCulture), Latest = new(2100, 1, 1);
+    static readonly DateTime Earliest = new(2026, 12, 1), Latest = new(2100, 1, 1);
 
     DateTime pausedAt;
     Routine? fetching;
