@@ -38,13 +38,6 @@ sealed class Accounts
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
             database.AddColumn("players", "prestige INTEGER NOT NULL DEFAULT 0");
-            // Migrates the old table, from when each player could have only one install.
-            if (database.HasTable("accounts"))
-                database.Ask("""
-                    INSERT INTO players (id) SELECT id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;
-                    INSERT INTO installs SELECT secret, id FROM accounts WHERE TRUE ON CONFLICT DO NOTHING;
-                    DROP TABLE accounts;
-                    """);
             return true;
         });
     }
@@ -128,7 +121,7 @@ sealed class Accounts
             UPDATE players SET name = NULL WHERE id = @id;
             UPDATE transactions SET player = @next WHERE player = @id;
             DELETE FROM friendships WHERE asker = @id OR asked = @id;
-            DELETE FROM saves WHERE player = @id;
+            DELETE FROM saved_games WHERE player = @id;
             DELETE FROM members WHERE season = (SELECT max(id) FROM seasons) AND player = @id AND score = 0;
             """, ("@id", id), ("@next", next));
     }

@@ -196,10 +196,9 @@ sealed class PlayerRequests(
     /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the client should download first.</summary>
     (int, JsonObject) Save(long id, Func<string, string> given)
     {
-        var (played, record, name) = (Number(given("played")), given("record"), given("state"));
+        var (record, name) = (given("record"), given("state"));
         return !SavedGames.CanKeep(record, name) ? Refused
-            : name == "" ? saves.Keep(id, played, record) ? Done : Refused
-            : saves.Keep(id, played, record, name, given("origins").Split(' ')) ? Done : (409, []);
+            : saves.Keep(id, record, name, Lineage.Read(given("origins"))) ? Done : (409, []);
     }
 
     /// <summary>

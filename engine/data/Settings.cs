@@ -133,15 +133,6 @@ public static class Settings
     /// <summary>Deletes the value under a key.</summary>
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Moves the value under a key, if there is one, to another key.</summary>
-    public static void Rename(string key, string next)
-    {
-        if (!Values.Remove(key, out var value))
-            return;
-        Values[next] = value;
-        isChanged = true;
-    }
-
     /// <summary>Writes all changes to the disk. False if that fails, for example because the disk is full.</summary>
     public static bool Flush() => Flush(Timeout.InfiniteTimeSpan);
 

@@ -3,9 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server. A new state only replaces one that it descends from, so no machine undoes the player's progress on another
-/// one. The names of the states show which descends from which (see <see cref="CloudStates"/>). On servers that don't support names, the state with
-/// more play time wins.
+/// Keeps the player's state on the server. A new state only replaces one that it contains, so no machine undoes the player's progress on another
+/// one. The names of the states tell which contains which (see <see cref="Lineage"/>).
 /// </summary>
 public sealed class CloudSave : Component
 {
@@ -29,16 +28,11 @@ public sealed class CloudSave : Component
     /// <summary>The request for the server's state at the start of the program.</summary>
     WebRequest? firstLook;
 
-    /// <summary>
-    /// The name of the state that was on the server at the last check; empty if there was no state, or if the server doesn't support names.
-    /// </summary>
+    /// <summary>The name of the state that the server had when it last answered; empty if it had none.</summary>
     string seen = "";
 
     /// <summary>The server and the player to which the state named in <see cref="seen"/> belongs.</summary>
     string owner = "";
-
-    /// <summary>The play time of the state that was on the server at the last check.</summary>
-    long lastLoadedPlayTime;
 
     /// <summary>The name of a state that this version of the game can't load. It stays on the server for other versions.</summary>
     string unusable = "";
@@ -75,13 +69,14 @@ public sealed class CloudSave : Component
         || SaveController.Instance is { OfferedSaveGame: not null };
 
     /// <summary>Whether the server has everything that the player owned at the last save. Also true if the player doesn't save on the server.</summary>
-    public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled || !CloudStates.Remembered.AreBehind(Saves.CurrentSaveGame, Owner(ServerCommunicationController.Server));
+    public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled
+        || Instance is { } own && (own.seen, own.owner) == (Saves.CurrentSaveGame.Lineage.Name, Owner(ServerCommunicationController.Server));
 
     /// <summary>Whether the program has just started, and is still waiting for the server's state.</summary>
     public bool IsAwaited => firstLook is { IsOver: false };
 
     bool MaySave => SaveController.IsCloudSaveEnabled && Saves is { CurrentSaveGame.Sections.Count: > 0, OfferedSaveGame: null }
-        && (seen != "" ? seen != unusable : isSaveGameFetched && Saves.CurrentSaveGame.PlayedTime >= lastLoadedPlayTime);
+        && (seen != "" ? seen != unusable : isSaveGameFetched);
 
     /// <summary>Identifies the player on a server.</summary>
     static string Owner(Uri? server) => $"{server?.Authority} {GameState.Instance?.UserIdFromServer}";
@@ -105,11 +100,6 @@ public sealed class CloudSave : Component
     /// <summary>Called when this machine's state is loaded. Compares it with the server's state, which was requested at the start.</summary>
     public void TakeFirstLook()
     {
-        if (CloudStates.AreFormer)
-        {
-            Saves.Save();
-            CloudStates.Renew(Saves.CurrentSaveGame);
-        }
         if (firstLook is { IsOver: true } && ServerResponseData.Read(firstLook.Answer) is { Code: 200, JsonData: { } data })
             Judge(data, Owner(NetworkController.UsualServer));
     }
@@ -166,82 +156,37 @@ public sealed class CloudSave : Component
     /// <summary>Decides between this machine's state and the server's, or lets the player decide.</summary>
     void Judge(JsonObject data, string owner)
     {
-        var loaded = Skirmora.SaveGame.Read(data.Text("record"));
-        (seen, this.owner, lastLoadedPlayTime) = (data.Text("state"), owner, loaded?.PlayedTime ?? 0);
-        if (loaded != null)
-            (loaded.Name, loaded.SavedAt) = (seen, DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue)));
-        else if (seen == "")
-            SaveController.ForgetDecision();
+        (seen, this.owner) = (data.Text("state"), owner);
         Saves.Save();
-        if (loaded != null && seen != "" && seen != unusable && !TutorialController.IsInTutorial)
+        var own = Saves.CurrentSaveGame;
+        SaveGame? offered = null;
+        if (seen != "" && seen != unusable && !own.Lineage.Contains(seen))
         {
-            var known = CloudStates.Remembered;
-            if (known.AreContainedIn(loaded, Saves.CurrentSaveGame, owner))
-            {
+            if (Read(data) is not { } loaded)
+                unusable = seen;
+            else if (TutorialController.IsInTutorial)
+                offered = loaded;
+            else if (loaded.Contains(own))
                 Saves.GoOnWith(loaded);
-                return;
-            }
             // On the other machine, the player has only received gifts. They are added to this state, which then replaces the server's.
-            if (known.Contain(loaded))
-            {
-                TakeGifts(from: loaded, loaded);
-                known.AfterOutgrowing(loaded).Remember();
-                Saves.Save();
-            }
+            else if (own.Contains(loaded))
+                Saves.Keep(loaded, isChoice: false);
+            else
+                offered = loaded;
         }
-        Compare(loaded);
-        Saves.LoadCloudSave(loaded != null && (seen == "" ? Saves.IsOther(loaded) : seen != unusable && !CloudStates.Remembered.Origins.Contains(seen)) ? loaded : null);
+        Saves.LoadCloudSave(offered);
     }
 
-    /// <summary>Records whether this machine's state descends from the server's.</summary>
-    void Compare(SaveGame? loaded)
+    static SaveGame? Read(JsonObject data)
     {
-        var known = CloudStates.Remembered;
-        if (seen == "")
-            known.AfterLoss(owner).Remember();
-        else if (known.Origins.Contains(seen))
-            known.AfterMeeting(seen, owner).Remember();
-        // Older versions of the game named states after their play time. If such a state may be from this machine, the current one counts as its
-        // descendant.
-        else if (long.TryParse(seen, out var played) && (loaded == null ? played <= Saves.CurrentSaveGame.PlayedTime : !Saves.IsOther(loaded)))
-            known.AfterOutgrowing(loaded ?? new() { Name = seen }).Remember();
-        else if (loaded == null)
-            unusable = seen;
-    }
-
-    /// <summary>
-    /// Records that this machine's state follows the other one, so that the server accepts it as a replacement. False if the server doesn't support
-    /// names.
-    /// </summary>
-    public static bool Outgrow(SaveGame other)
-    {
-        // The player has chosen between the two, which counts as progress, so that a third state can't undo it without a question.
-        if (other.Name != "")
-            (CloudStates.Remembered.AfterOutgrowing(other) with { Progress = "" }).Remember();
-        return other.Name != "";
-    }
-
-    /// <summary>
-    /// Called when this machine's state or the other one is given up. Adds its gifts to the one with which the player continues, unless the two belong to
-    /// different players. False if there are none.
-    /// </summary>
-    public static bool TakeGifts(SaveGame from, SaveGame other) =>
-        CloudStates.Remembered.AreRelatedTo(other) && OfferController.Instance is { } gifts && gifts.TakeGiftsOf(from);
-
-    /// <summary>Called when the server's state has been loaded and saved on this machine.</summary>
-    /// <param name="hasMore">Whether this machine has added gifts to it.</param>
-    public void Take(SaveGame other, bool hasMore)
-    {
-        if (other.Name != "")
-        {
-            CloudStates.Remembered.AfterTaking(other, Saves.CurrentSaveGame, owner, hasMore).Remember();
-            Settings.Flush();
-        }
-        SaveGame();
+        var state = Skirmora.SaveGame.Read(data.Text("record"));
+        state?.Lineage = state.Lineage.Add(data.Text("state"));
+        state?.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
+        return state;
     }
 
     /// <summary>Called when this machine can't load the server's state. The state stays on the server for other machines.</summary>
-    public void Leave(SaveGame other) => unusable = other.Name;
+    public void Leave(SaveGame other) => unusable = other.Lineage.Name;
 
     /// <summary>
     /// Called when the state was saved on this machine. Schedules the next save on the server, sooner if the player has won, received or spent something.
@@ -276,15 +221,12 @@ public sealed class CloudSave : Component
     ((string, string)[] Form, Sent Sent)? Write()
     {
         (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
-        var state = Saves.CurrentSaveGame;
-        var known = CloudStates.Remembered.AfterSending(state);
-        known.Remember();
         // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
-        (state.Origins, state.Root) = (known.Origins, known.Root);
-        return ([("played", $"{state.PlayedTime}"), ("record", Json.Write(state.SerializeData())), ("state", known.Name), ("origins", string.Join(' ', known.Origins))],
-            new(known.Name, Owner(ServerCommunicationController.Server)));
+        var state = Saves.CurrentSaveGame;
+        return ([("record", Json.Write(state.SerializeData())), ("state", state.Lineage.Name), ("origins", $"{state.Lineage}")],
+            new(state.Lineage.Name, Owner(ServerCommunicationController.Server)));
     }
 
     void HandleAnswer(int code, Sent sent)
@@ -303,11 +245,10 @@ public sealed class CloudSave : Component
             SaveGame();
     }
 
-    static void HandleTaken(Sent sent)
+    void HandleTaken(Sent sent)
     {
-        // In the meantime, this install may have become another player's.
-        if (CloudStates.Remembered is var known && known.Origins.Contains(sent.State))
-            known.AfterMeeting(sent.State, sent.Owner).Remember();
+        if (owner == sent.Owner)
+            seen = sent.State;
         OnTaken.Raise();
     }
 

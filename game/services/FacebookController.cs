@@ -60,10 +60,7 @@ public sealed class FacebookController : Component
     {
         var isTaken = BecomePlayer(response);
         if (isTaken)
-        {
-            SaveController.BecomeAnother();
             CompleteLogin();
-        }
         tell(isTaken ? true : response.Code == 400 ? false : null);
     }, ("key", key));
 

@@ -3,10 +3,7 @@ namespace Skirmora;
 // The copy of the state on the server, for the player's other machines.
 public sealed partial class SaveController : IFrame
 {
-    const string CloudSaveKey = "CloudSave", DecidedKey = "DecidedCloudSave";
-
-    /// <summary>Stored in place of a decision if this install now belongs to a different player, who hasn't chosen a state yet.</summary>
-    const string Undecided = "none";
+    const string CloudSaveKey = "CloudSave";
 
     /// <summary>
     /// Whether the player's server keeps the state for all of their machines. Players allow that for each server, because whoever runs it could
@@ -17,24 +14,10 @@ public sealed partial class SaveController : IFrame
     /// <summary>Whether the player has ever been asked about that on this server, or has decided it in the settings.</summary>
     public static bool IsCloudSaveDecided => Array.Exists(Servers.KeysHere(CloudSaveKey), Settings.Has);
 
-    /// <summary>
-    /// The play time of the last state on this server that the player has decided about, or <see cref="Undecided"/>; empty if there was none.
-    /// </summary>
-    static string Decided
-    {
-        get => Servers.KeysHere(DecidedKey).Select(static key => Settings.Text(key)).FirstOrDefault(static decided => decided != "", "");
-        set
-        {
-            foreach (var key in Servers.KeysHere(DecidedKey))
-                Settings.SetText(key, value);
-        }
-    }
+    readonly CloudStates names = new();
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
-
-    /// <summary>The play time of the state that the player has refused. It isn't offered again before the next start.</summary>
-    long refusedPlayTime;
 
     /// <summary>The total play time on all machines, in ticks of 100 ns.</summary>
     long playedTime;
@@ -53,52 +36,23 @@ public sealed partial class SaveController : IFrame
         SyncCloudSave();
     }
 
-    /// <summary>Earlier versions didn't ask for each server. What the player decided was meant for the one where they were registered.</summary>
-    static void KeepDecisionsAtHome()
-    {
-        var home = ServerCommunicationController.SavedHome;
-        foreach (var key in (string[])[CloudSaveKey, DecidedKey, FacebookController.LoginKey])
-            Settings.Rename(key, Servers.KeyAt(home, key));
-    }
-
     /// <summary>Requests the server's state at once, and sends this machine's if it is newer.</summary>
     public void SyncCloudSave()
     {
-        (refusedPlayTime, OfferedSaveGame) = (0, null);
+        OfferedSaveGame = null;
         CloudSave.Instance?.RequestSaveGame();
         Save();
     }
 
-    /// <summary>
-    /// Called when this install switches to a different player. That player's state will be offered, whatever its play time, even after a restart.
-    /// </summary>
-    public static void BecomeAnother()
-    {
-        Decided = Undecided;
-        CloudStates.Forget();
-    }
-
-    /// <summary>Called when there is no state on the server, so the player has nothing to decide.</summary>
-    public static void ForgetDecision() => Decided = "";
-
     /// <summary>Offers the player this saved game on the main screen, replacing any earlier offer; null withdraws the offer.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
     {
-        if ((saveGame?.Name, saveGame?.PlayedTime) == (OfferedSaveGame?.Name, OfferedSaveGame?.PlayedTime))
+        if (saveGame?.Lineage.Name == OfferedSaveGame?.Lineage.Name)
             return;
         OfferedSaveGame = saveGame;
         if (UIFeedbackController.Instance?.Find<UIOverrideSaveFeedback>() is { IsOn: true } question)
             question.ActionClose();
     }
-
-    /// <summary>
-    /// Whether the state has more play time than this machine's, or comes from another machine. Used when names can't tell how the two are related.
-    /// </summary>
-    public bool IsOther(SaveGame saveGame) => IsNewFromElsewhere(saveGame) || saveGame.PlayedTime > Math.Max(playedTime, refusedPlayTime);
-
-    /// <summary>Whether the state comes from another machine or player, and the player hasn't decided about it yet.</summary>
-    static bool IsNewFromElsewhere(SaveGame saveGame) => Decided is var decided
-        && (decided == Undecided || (saveGame.Install != "" && saveGame.Install != GameState.Instance?.DeviceId && decided != $"{saveGame.PlayedTime}"));
 
     void OfferCloudSave()
     {
@@ -128,22 +82,26 @@ public sealed partial class SaveController : IFrame
         if (OfferedSaveGame is not { } offered)
             return;
         OfferedSaveGame = null;
-        Decided = $"{offered.PlayedTime}";
         if (doOverride)
             Take(offered);
         else
-            Refuse(offered);
+            Keep(offered, isChoice: true);
     }
 
-    void Refuse(SaveGame offered)
+    /// <summary>Continues with this machine's state and the gifts of the other one.</summary>
+    /// <param name="isChoice">Whether the player has chosen so.</param>
+    public void Keep(SaveGame other, bool isChoice)
     {
-        refusedPlayTime = offered.PlayedTime;
-        CloudSave.TakeGifts(from: offered, offered);
-        // Makes this machine's state the newer one for all machines.
-        if (CloudSave.Outgrow(offered))
-            playedTime = Math.Max(playedTime, offered.PlayedTime + 1);
+        Save();
+        TakeGifts(from: other, to: CurrentSaveGame);
+        CloudStates.Keep(CurrentSaveGame, other, isChoice);
+        playedTime = Math.Max(playedTime, other.PlayedTime);
         Save();
     }
+
+    /// <summary>Adds the gifts of a state that is given up, unless the two belong to different players. False if there are none.</summary>
+    static bool TakeGifts(SaveGame from, SaveGame to) =>
+        from.Lineage.IsRelatedTo(to.Lineage) && OfferController.Instance is { } gifts && gifts.TakeGiftsOf(from);
 
     void Take(SaveGame offered)
     {
@@ -152,10 +110,8 @@ public sealed partial class SaveController : IFrame
         if (LoadSave(offered, isOverride: true, isRefresh: false))
         {
             MainUIController.SkipCelebration();
-            var hasMore = CloudSave.TakeGifts(from: own, offered);
-            CloudSave.Outgrow(offered);
+            names.Take(own, offered, hasMore: TakeGifts(from: own, to: offered));
             Save();
-            CloudSave.Instance?.Take(offered, hasMore);
             return;
         }
         Log.Error("The saved game from the server can't be used. The player goes on with the own one.");

@@ -62,6 +62,11 @@ public sealed partial class SaveController : Component
     internal static IEnumerable<Belonging> ListOwned(SaveGame state) =>
         Parts.SelectMany(part => state.Sections.GetValueOrDefault(part.Section) is { } record ? part.Owned(record) : []);
 
+    /// <summary>What the player has done on a server according to a saved game, without winning anything.</summary>
+    internal static IEnumerable<Belonging> ListDone(SaveGame state) =>
+        from section in (string[])["LeagueData", "CompetitionData", "MessageData"]
+        select new Belonging($"{section} {Json.Write(state.Sections.GetValueOrDefault(section) ?? [])}", 1);
+
     static IEnumerable<Belonging> Nothing(JsonObject record) => [];
 
     /// <summary>The player owns these numbers of a record.</summary>
@@ -74,11 +79,7 @@ public sealed partial class SaveController : Component
     /// <summary>The record that the last save wrote.</summary>
     public SaveGame CurrentSaveGame { get; private set; } = new();
 
-    protected override void Created()
-    {
-        Instance = this;
-        KeepDecisionsAtHome();
-    }
+    protected override void Created() => Instance = this;
 
     protected override void Activated()
     {
@@ -121,6 +122,8 @@ public sealed partial class SaveController : Component
             return;
         }
         LoadSave(new(), isOverride: false, isRefresh: false);
+        // Names the state before anything can change it.
+        Save();
         CloudSave.Instance?.TakeFirstLook();
     }
 
@@ -148,9 +151,8 @@ public sealed partial class SaveController : Component
         else
             RegisterPlayer();
 
-        // One extra tick of play time makes the chosen record count as the newer one.
         if (isOverride)
-            playedTime = saveGame.PlayedTime + 1;
+            playedTime = saveGame.PlayedTime;
         else
             _ = long.TryParse(Settings.Text(PlayedTimeKey), out playedTime);
         SavegameLoaded = true;
@@ -197,9 +199,10 @@ public sealed partial class SaveController : Component
     {
         if (!SavegameLoaded)
             return;
-        CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime(), Install = GameState.Instance?.DeviceId ?? "" };
+        CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
+        names.Name(CurrentSaveGame);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })
             Settings.Flush(PatienceInBattle);

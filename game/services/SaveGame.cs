@@ -9,7 +9,7 @@ namespace Skirmora;
 /// <summary>The player's whole state in one record. Loading an empty record loads the data stored on this machine.</summary>
 public sealed class SaveGame
 {
-    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", InstallKey = "Install", OriginsKey = "Origins", RootKey = "Root";
+    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", OriginsKey = "Origins", RootKey = "Root";
 
     /// <summary>The longest plausible play time.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -20,18 +20,10 @@ public sealed class SaveGame
     /// <summary>The play time, in ticks of 100 ns.</summary>
     public long PlayedTime { get; set; }
 
-    /// <summary>The device id of the install that saved it; empty if that was an older version of the game.</summary>
-    public string Install { get; init; } = "";
+    /// <summary>The names of this state and of those that it contains.</summary>
+    public Lineage Lineage { get; set; } = Lineage.None;
 
-    /// <summary>The name of this state on the server; empty if the server doesn't support names.</summary>
-    public string Name { get; set; } = "";
-
-    /// <summary>The names of the states from which this one descends.</summary>
-    public IReadOnlyList<string> Origins { get; set; } = [];
-
-    /// <summary>
-    /// The name of the state since which the player has only received gifts; empty if an older version of the game saved this one.
-    /// </summary>
+    /// <summary>The name of the state since which the player has only received gifts.</summary>
     public string Root { get; set; } = "";
 
     /// <summary>
@@ -43,6 +35,18 @@ public sealed class SaveGame
     /// <summary>The same without the server's gifts. It doesn't change when one arrives, or when the player opens it.</summary>
     public string Progress => field ??= Hash(
         [.. SaveController.ListOwned(this), .. from gift in ReceivedGifts.List(this) select gift with { Amount = -gift.Amount }]);
+
+    /// <summary>
+    /// Also changes with what the player has done on a server without winning anything, such as an application to a team. That has to follow the player
+    /// to other machines, but is no reason to ask which state to keep.
+    /// </summary>
+    public string Contents => field ??= Hash([.. SaveController.ListOwned(this), .. SaveController.ListDone(this)]);
+
+    /// <summary>
+    /// Whether this state has everything that the player has won or bought in the other one. Gifts don't count, because they are added to the state
+    /// with which the player continues. Two states can also hold the same things without being related, such as those of two new machines.
+    /// </summary>
+    public bool Contains(SaveGame other) => Lineage.Contains(other.Root) || Belongings == other.Belongings;
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
@@ -67,11 +71,8 @@ public sealed class SaveGame
             if (section != null)
                 data[name] = section.DeepClone();
         data[TimeKey] = PlayedTime;
-        data[InstallKey] = Install;
-        if (Root != "")
-            data[RootKey] = Root;
-        if (Origins.Count > 0)
-            data[OriginsKey] = string.Join(' ', Origins);
+        data[RootKey] = Root;
+        data[OriginsKey] = $"{Lineage}";
         return data;
     }
 
@@ -83,9 +84,8 @@ public sealed class SaveGame
         var record = new SaveGame
         {
             PlayedTime = data.Long(TimeKey),
-            Install = data.Text(InstallKey),
-            Origins = CloudStates.Split(data.Text(OriginsKey)),
-            Root = CloudStates.Split(data.Text(RootKey)).FirstOrDefault(""),
+            Lineage = Lineage.Read(data.Text(OriginsKey)),
+            Root = Lineage.Read(data.Text(RootKey)).Name,
         };
         foreach (var (name, section) in data)
             if (section is JsonObject own)

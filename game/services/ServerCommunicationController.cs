@@ -73,9 +73,6 @@ public sealed partial class ServerCommunicationController : Component
 
     public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text(HomeKey));
 
-    /// <summary>The server on which this install was registered when it last saved; empty if there was none.</summary>
-    internal static string SavedHome => Json.Parse(Settings.Text(RecordKey), out _).Text(HomeKey);
-
     /// <summary>The web address for requests to a server. They use the same port as its rooms.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
 

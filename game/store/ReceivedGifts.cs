@@ -74,10 +74,11 @@ sealed class ReceivedGifts
 
     public JsonObject Save()
     {
-        var record = new JsonObject { [NumbersKey] = new JsonArray([.. numbers.Select(number => (JsonNode)number)]) };
-        // Until the next gift, the record stays as older versions wrote it, so that their fingerprint of it still fits.
-        if (contents.Count > 0)
-            record[ContentsKey] = new JsonArray([.. contents.Select(gift => gift.DeepClone())]);
+        var record = new JsonObject
+        {
+            [NumbersKey] = new JsonArray([.. numbers.Select(number => (JsonNode)number)]),
+            [ContentsKey] = new JsonArray([.. contents.Select(gift => gift.DeepClone())]),
+        };
         foreach (var (currency, sum) in sums)
             record[currency] = sum;
         if (forgotten > 0)

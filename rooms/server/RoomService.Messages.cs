@@ -50,11 +50,10 @@ public sealed partial class RoomService
 
     void Hello(Visitor visitor, MessageReader message)
     {
-        var protocol = message.Number();
-        if (protocol is not (Protocol or FormerProtocol))
+        if (message.Number() != Protocol)
             throw new OffenceException(DisconnectCause.OtherProtocol, "It speaks another protocol.");
         var version = $"{message.Name()} {message.Name()}";
-        var givesWay = protocol == Protocol && message.Bool();
+        var givesWay = message.Bool();
         message.End();
 
         if (givesWay && IsInRoomElsewhere(visitor.UserId))

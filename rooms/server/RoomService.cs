@@ -15,9 +15,6 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
     internal const int Protocol = 7;
 
-    /// <summary>Older clients may still speak this one, whose greeting doesn't say whether they give way.</summary>
-    internal const int FormerProtocol = 6;
-
     /// <summary>With fewer players of the same version than this, random joins accept any room, so that everybody meets.</summary>
     const int Crowd = 50;
 

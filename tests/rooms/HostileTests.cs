@@ -297,7 +297,7 @@ public class HostileTests
         var loki = new Mailbox { Reads = reads };
         var visitor = island.Service.Connect("Loki", loki);
         void Send(MessageWriter message) => island.Service.Receive(visitor, message.Finish());
-        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0"));
+        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Bool(false));
         for (var second = 0; second < 30; second++)
         {
             Send(new MessageWriter().Start(ClientMessage.FindFriends).Number(0));

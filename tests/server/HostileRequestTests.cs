@@ -96,7 +96,7 @@ public sealed class HostileRequestTests : IAsyncDisposable
     {
         var bytes = new byte[random.Next(500) == 0 ? 1 << 20 : random.Next(200)];
         random.NextBytes(bytes);
-        "name=%&played=-9&record="u8[..Math.Min(24, bytes.Length)].CopyTo(bytes);
+        "name=%&level=-99&record="u8[..Math.Min(24, bytes.Length)].CopyTo(bytes);
         return new(bytes) { Headers = { { "Content-Type", random.Next(3) > 0 ? "application/x-www-form-urlencoded" : "multipart/form-data; boundary=x" } } };
     }
 }

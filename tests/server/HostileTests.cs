@@ -223,7 +223,7 @@ public sealed class HostileTests : IAsyncDisposable
         using var http = new HttpClient { BaseAddress = new($"http://{server.Authority}"), DefaultRequestHeaders = { { "auth-key", $"auth-0-{secret}" } } };
         await http.PostAsync("/users", new FormUrlEncodedContent([new("password", secret)]));
         // Each of these signs could become six.
-        using var answer = await http.PutAsync("/save", new StringContent($"played=1&record={new string('<', 250_000)}", null, "application/x-www-form-urlencoded"));
+        using var answer = await http.PutAsync("/save", new StringContent($"state=A&record={new string('<', 250_000)}", null, "application/x-www-form-urlencoded"));
         answer.EnsureSuccessStatusCode();
     }
 
@@ -364,7 +364,7 @@ public sealed class HostileTests : IAsyncDisposable
             try
             {
                 await socket.ConnectAsync(server, end);
-                var message = new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0").Finish();
+                var message = new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Bool(false).Finish();
                 for (; ; message = Intruder.LongQuestion)
                     await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, end);
             }
@@ -405,7 +405,7 @@ public sealed class HostileTests : IAsyncDisposable
     {
         var server = await coast.Serve();
         using var http = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Put, new UriBuilder(server) { Scheme = "http", Path = "save" }.Uri) { Content = new StringContent("played=1") };
+        using var request = new HttpRequestMessage(HttpMethod.Put, new UriBuilder(server) { Scheme = "http", Path = "save" }.Uri) { Content = new StringContent("state=A") };
         request.Headers.TransferEncodingChunked = true;
         await Assert.ThrowsAsync<HttpRequestException>(() => http.SendAsync(request, TestContext.Current.CancellationToken));
     }

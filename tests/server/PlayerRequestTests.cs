@@ -152,7 +152,7 @@ public class PlayerRequestTests : RequestTest
     {
         await Befriend();
         foreach (var (who, code) in ((string, int)[])[("ANNA", own), ("BO", friend), ("DAG", stranger), ("LOKI", unknown)])
-            Assert.Equal((who, code), (who, (await Ask(who, request, ("name", who), ("friend_id", "1001"), ("played", "5"), ("record", who))).Code));
+            Assert.Equal((who, code), (who, (await Ask(who, request, ("name", who), ("friend_id", "1001"), ("state", "A"), ("record", who))).Code));
     }
 
     [Fact]
@@ -248,53 +248,39 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
     }
 
-    /// <summary>
-    /// Clients name each state that they save, and the earlier states that it grew from. It can only replace one of those. Older clients send no
-    /// names, and can replace any state that doesn't have more play time.
-    /// </summary>
+    /// <summary>Clients name each state that they save, and what it contains. It can only replace a state that it contains.</summary>
     [Theory]
-    [InlineData("A", "", 10, 200)]
-    [InlineData("B", "", 99, 409)]
-    [InlineData("B", "x A", 5, 200)]
-    [InlineData("A", "", 5, 200)]
-    [InlineData("B!", "A", 99, 400)]
-    [InlineData("", "", 9, 400)]
-    [InlineData("", "", 10, 200)]
-    public async Task AStateReplacesOnlyTheOneThatItGrewFrom(string state, string origins, int played, int code)
+    [InlineData("A-7", "", 200)]
+    [InlineData("B-1", "", 409)]
+    [InlineData("B-1", "x A-7 B-1", 200)]
+    [InlineData("B-1", "A-12 B-1", 200)]
+    [InlineData("B-1", "A-6 B-1", 409)]
+    [InlineData("B!", "A-7", 400)]
+    [InlineData("", "A-7", 400)]
+    public async Task AStateReplacesOnlyOneThatItContains(string state, string origins, int code)
     {
         await Befriend();
-        Assert.Equal(200, await Save("first", "A", "", 10));
-        Assert.Equal(code, await Save("second", state, origins, played));
+        Assert.Equal(200, await Save("first", "A-7", ""));
+        Assert.Equal(code, await Save("second", state, origins));
         var kept = (await Ask("ANNA", "GET /save")).Data!;
-        Assert.Equal((code == 200 ? "second" : "first", code != 200 ? "A" : state == "" ? "10" : state), ($"{kept["record"]}", $"{kept["state"]}"));
-        if (state == "" && code == 200)
-            Assert.Equal((409, 200), (await Save("third", "C", "A", 99), await Save("third", "C", "A 10", 1)));
-
-        async Task<int> Save(string record, string state, string origins, int played) =>
-            (await Ask("ANNA", "PUT /save", ("played", $"{played}"), ("record", record), ("state", state), ("origins", origins))).Code;
-    }
-
-    [Fact]
-    public async Task TheRecordWithMorePlayTimeStays()
-    {
-        await Befriend();
-        foreach (var (played, record) in ((string, string)[])[("10", "old"), ("30", "new"), ("20", "late")])
-            await Ask("ANNA", "PUT /save", ("played", played), ("record", record));
-        Assert.Equal("new", $"{(await Ask("ANNA", "GET /save")).Data!["record"]}");
+        Assert.Equal(code == 200 ? ("second", state) : ("first", "A-7"), ($"{kept["record"]}", $"{kept["state"]}"));
         Assert.Null((await Ask("BO", "GET /save")).Data!["record"]);
-        Assert.Equal(400, (await Ask("ANNA", "PUT /save", ("played", "40"), ("record", new string('x', 300_000)))).Code);
-        Assert.Equal(400, (await Ask("ANNA", "PUT /save?played=40&record=%00")).Code);
+        Assert.Equal(400, await Save(new string('x', 300_000), "A-7", ""));
+        Assert.Equal(400, await Save("\0", "A-7", ""));
+
+        async Task<int> Save(string record, string state, string origins) =>
+            (await Ask("ANNA", "PUT /save", ("record", record), ("state", state), ("origins", origins))).Code;
     }
 
     [Fact]
     public async Task AGameThatDiesWhileItSavesLeavesTheOldRecord()
     {
         await Befriend();
-        await Ask("ANNA", "PUT /save", ("played", "10"), ("record", "old"));
+        await Ask("ANNA", "PUT /save", ("state", "A"), ("record", "old"));
         using (var socket = new TcpClient(Home.Host, Home.Port))
         {
             var text = $"PUT /save HTTP/1.1\r\nHost: x\r\nauth-key: auth-1000-{Coast.SecretOf("ANNA")}\r\n"
-                + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 500\r\n\r\nplayed=90&record=ne";
+                + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 500\r\n\r\nstate=A&record=ne";
             await socket.GetStream().WriteAsync(Encoding.ASCII.GetBytes(text), TestContext.Current.CancellationToken);
         }
         await Task.Delay(200, TestContext.Current.CancellationToken);
@@ -333,7 +319,7 @@ public class PlayerRequestTests : RequestTest
         await Ask("BO", "POST /users/1000/friendships");
         await Ask("ANNA", "POST /users/1001/friendships");
         await Ask("ANNA", "PUT /team", ("team_id", "3"));
-        await Ask("ANNA", "PUT /save", ("played", "5"), ("record", "hers"));
+        await Ask("ANNA", "PUT /save", ("state", "A"), ("record", "hers"));
         Assert.True(Gift.Book(["ANNA", "5", "gold", .. Coast.WhereAccountsAre], out _));
 
         one.Kill();
@@ -381,7 +367,7 @@ public class PlayerRequestTests : RequestTest
     {
         await Befriend();
         using var database = Coast.OpenDatabase();
-        database.Ask("DROP TABLE saves");
+        database.Ask("DROP TABLE saved_games");
         for (var time = 0; time < 50; time++)
             Assert.Equal(503, (await Ask("ANNA", "GET /save")).Code);
         Assert.InRange(Coast.Warnings.Count, 1, 30);

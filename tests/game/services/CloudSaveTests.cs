@@ -4,10 +4,8 @@ namespace Skirmora.Tests;
 
 public sealed class CloudSaveTests : PlayerTest
 {
-    /// <summary>The saved game on the server, and what the server compares when it gets a new one: the state's name and the play time.</summary>
+    /// <summary>The saved game on the server, and its name.</summary>
     string record = "", state = "";
-    long played;
-    bool knowsNames;
     int saves;
     bool isTaken;
 
@@ -16,10 +14,7 @@ public sealed class CloudSaveTests : PlayerTest
 
     static SaveController Saves => SaveController.Instance!;
 
-    /// <summary>
-    /// Starts the game with a server that rejects a save with less play time than the stored one. If the server knows the names of states, it instead
-    /// rejects a save that isn't based on the stored state.
-    /// </summary>
+    /// <summary>Starts the game with a server that rejects a state if it doesn't contain the stored one.</summary>
     void Begin(bool isOn = true, string address = "ws://localhost:1")
     {
         Start();
@@ -37,11 +32,9 @@ public sealed class CloudSaveTests : PlayerTest
                 return new(200, new JsonObject { ["data"] = data }.ToJsonString());
             saves++;
             var name = form["state"].Single();
-            if (knowsNames && record != "" && name != state && !form["origins"].Single().Split(' ').Contains(state))
+            if (record != "" && name != state && !Lineage.Read(form["origins"].Single()).Contains(state))
                 return new(409, "{}");
-            if (!knowsNames && long.Parse(form["played"].Single()) < played)
-                return new(400, "{}");
-            (played, record, state) = (long.Parse(form["played"].Single()), form["record"].Single(), knowsNames ? name : "");
+            (record, state) = (form["record"].Single(), name);
             return new(200, """{ "data": {} }""");
         }, address);
         Pass(4);
@@ -58,7 +51,7 @@ public sealed class CloudSaveTests : PlayerTest
         var data = Saves.CurrentSaveGame.SerializeData();
         data["PlayTime"] = TimeSpan.FromHours(30).Ticks;
         change(data);
-        (record, played) = (Json.Write(data), data.Long("PlayTime"));
+        (record, state) = (Json.Write(data), "another");
         App.Restart();
         Directory.Delete(Folder, recursive: true);
     }
@@ -85,8 +78,8 @@ public sealed class CloudSaveTests : PlayerTest
             (SkillCardController.Instance.GetSkillDataById(1011).Amount, SkillCardController.Instance.GetSkillDataById(1020).Amount));
         ServerCommunicationController.OnServerReached.Raise();
         Pass(120);
-        // If the player refuses the server's state, the game doesn't overwrite it there, and doesn't ask again until the next start.
-        Assert.Equal((isWanted, false), (saves > 0, IsAsked));
+        // Whichever state the player has kept replaces the server's, and the game doesn't ask again.
+        Assert.Equal((true, false), (saves > 0, IsAsked));
         foreach (var screen in (GameScreen[])[GameScreen.Forge, GameScreen.MainScreen])
         {
             MainUIController.Instance!.OpenScreen(screen);
@@ -109,7 +102,7 @@ public sealed class CloudSaveTests : PlayerTest
     public void AGiftComesToTheStateThatThePlayerDecidesFor(bool isWanted, int gold)
     {
         KeepOnServer(_ => { });
-        (isGiftOwed, knowsNames, state) = (true, true, "another");
+        isGiftOwed = true;
         Begin();
         Pass(3);
         Assert.Equal((true, true), (IsAsked, isGiftOwed));
@@ -121,21 +114,16 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The server's state isn't the one that this machine last sent, because the player was on another server or the database was restored. The player
-    /// has gained nothing on this machine since it sent its state.
+    /// The server's state isn't the one that this machine last sent: the player was on another machine or server, or the database was restored.
     /// </summary>
     [Theory]
-    [InlineData("ws://localhost:1", "later", false, 2700)]
-    [InlineData("ws://localhost:1", "grown from this one in less time", false, 2700)]
-    [InlineData("ws://localhost:1", "grown from this one before the update", false, 2700)]
-    [InlineData("ws://localhost:2", "later", true, 2023)]
+    [InlineData("ws://localhost:1", "grown from this one", false, 2700)]
+    [InlineData("ws://localhost:2", "grown from this one", false, 2700)]
+    [InlineData("ws://localhost:1", "grown from an earlier one", true, 2023)]
     [InlineData("ws://localhost:1", "earlier", false, 2023)]
     [InlineData("ws://localhost:1", "broken", false, 2023)]
-    [InlineData("ws://localhost:1", "of an older game", false, 2023)]
-    [InlineData("ws://localhost:1", "of another older game", true, 2023)]
-    public void OnlyALaterStateOfTheSamePlayerIsTakenUnasked(string address, string what, bool isAsked, int gold)
+    public void OnlyAStateThatContainsThisOneIsTakenUnasked(string address, string what, bool isAsked, int gold)
     {
-        knowsNames = true;
         Begin();
         CurrencyGold.AddGold(10);
         Saves.Save();
@@ -146,27 +134,10 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(5);
         Assert.NotEqual(name, state);
         App.Quit();
-        var other = Json.Parse(what == "earlier" ? earlier : record, out _)!.AsObject();
-        state = what switch { "earlier" => name, "later" or "broken" => "unknown", _ => "5" };
-        if (what == "grown from this one before the update")
-        {
-            other.Remove("Root");
-            var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
-            Assert.True(states.Remove("Root") && states.Remove("Progress"));
-            Settings.SetText("CloudStates", Json.Write(states));
-            Assert.True(Settings.Flush());
-        }
-        if (state != name && !what.StartsWith("grown"))
-        {
-            other.Remove("Origins");
-            other.Remove("Root");
-        }
-        if (what == "later")
-            (other["PlayTime"], other["PlayerData"]!["Gold"]) = (TimeSpan.FromHours(30).Ticks, 2700);
-        else if (what.StartsWith("grown"))
-            (other["PlayTime"], other["PlayerData"]!["Gold"]) = (5, 2700);
-        else if (state == "5")
-            (other["PlayTime"], other["Install"], other["PlayerData"]!["Gold"]) = (5, what == "of an older game" ? other.Text("Install") : "another", 2700);
+        var other = Json.Parse(what.Contains("earlier") ? earlier : record, out _)!.AsObject();
+        state = what == "earlier" ? name : "another-1";
+        if (what.StartsWith("grown"))
+            (other["Root"], other["PlayTime"], other["PlayerData"]!["Gold"]) = (state, 5, 2700);
         record = what == "broken" ? "{" : Json.Write(other);
         Begin(address: address);
         Pass(10);
@@ -180,23 +151,18 @@ public sealed class CloudSaveTests : PlayerTest
     /// machine, and is only asked if there was something left on this one that the server doesn't have.
     /// </summary>
     /// <param name="end">How the other version ended. Only if the player quit does the server have its last state for certain.</param>
-    /// <param name="isOld">Whether it was a version until the end of 2026.</param>
     [Theory]
-    [InlineData("quit", 0, true)]
-    [InlineData("killed", 0, true)]
-    [InlineData("killed", 13, true)]
-    [InlineData("killed in a battle", 13, true)]
-    [InlineData("quit", 0, false)]
-    [InlineData("killed", 13, false)]
-    public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince, bool isOld)
+    [InlineData("quit", 0)]
+    [InlineData("killed", 13)]
+    [InlineData("killed in a battle", 13)]
+    public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince)
     {
-        knowsNames = true;
         Begin();
         CurrencyGold.AddGold(10);
         Saves.Save();
         Pass(5);
-        var (former, other) = (FormerFingerprint.Of(Saves.CurrentSaveGame), Json.Parse(record, out _)!.AsObject());
-        (other["PlayerData"]!["Gold"], other["Install"]) = (2700, "another");
+        var other = Json.Parse(record, out _)!.AsObject();
+        (other["Root"], other["PlayerData"]!["Gold"]) = ("another-1", 2700);
         if (end == "quit")
             App.Quit();
         Web.Fake = _ => new(0, []);
@@ -211,20 +177,52 @@ public sealed class CloudSaveTests : PlayerTest
             Saves.Save();
         }
         var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
-        Assert.True(states.Remove("Owned") && states.Remove("Version"));
-        (states[isOld ? "Belongings" : "Owned"], states["Progress"]) = (isOld && end != "quit" ? former : "made from other things", "made in the same way");
-        if (!isOld)
-            states["Version"] = "the last one";
+        Assert.True(states.ContainsKey("Contents") && states.ContainsKey("Progress") && states.ContainsKey("Version"));
+        (states["Contents"], states["Progress"], states["Version"]) = ("made from other things", "made in the same way", "the last one");
         Settings.SetText("CloudStates", Json.Write(states));
         Assert.True(Settings.Flush());
 
         Boot();
         // The server answers before the saved game is loaded.
-        var (others, data) = (Web.Fake!, new JsonObject { ["record"] = Json.Write(other), ["saved_at"] = 1_900_000_000, ["state"] = "grown on the other machine" });
+        var (others, data) = (Web.Fake!, new JsonObject { ["record"] = Json.Write(other), ["saved_at"] = 1_900_000_000, ["state"] = "another-1" });
         Web.Fake = request => request.Url.EndsWith("/save") ? new(200, new JsonObject { ["data"] = data.DeepClone() }.ToJsonString()) : others(request);
         Multiplayer.Client.Regions = [new Region("here", new LoneServer().Cable.Connect) { Address = new("ws://localhost:1") }];
         Pass(10);
         Assert.Equal((wonSince > 0, wonSince > 0 ? 2010 + wonSince : 2700), (Saves.OfferedSaveGame != null, CurrencyGold.Gold));
+    }
+
+    /// <summary>
+    /// The player restores this machine's files from a backup, or copies them to another machine, and wins something there. What was won with the
+    /// original files is on the server, and mustn't replace that without a question.
+    /// </summary>
+    [Fact]
+    public void TwoCopiesOfAProfileDontReplaceEachOtherUnasked()
+    {
+        var copy = Path.Combine(Folder, "copy.json");
+        var settings = Path.Combine(Folder, "settings.json");
+        Begin();
+        Win(10);
+        App.Quit();
+        File.Copy(settings, copy);
+        Begin();
+        Win(20);
+        Win(20);
+        App.Quit();
+        File.Move(copy, settings, overwrite: true);
+        Start();
+        Web.Fake = _ => new(0, []);
+        Win(5);
+        App.Quit();
+        Begin();
+        Pass(3);
+        Assert.Equal((true, 2015), (IsAsked, CurrencyGold.Gold));
+
+        static void Win(int gold)
+        {
+            CurrencyGold.AddGold(gold);
+            Saves.Save();
+            Pass(2);
+        }
     }
 
     [Theory]
@@ -247,7 +245,6 @@ public sealed class CloudSaveTests : PlayerTest
     [Fact]
     public void WhatThePlayerHasJustSetIsKept()
     {
-        knowsNames = true;
         Begin();
         OptionController.Instance!.PlayerColorId = 3;
         App.Pause();
@@ -257,25 +254,22 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>The game stayed open on this machine while the player continued on another one, from an earlier state.</summary>
-    /// <param name="install">The machine that the server's state comes from; null for this one, in which case the game doesn't ask.</param>
     [Theory]
-    [InlineData("another", true, 2700)]
-    [InlineData("another", false, 2000)]
-    [InlineData(null, false, 2000)]
-    public void WhatAnotherMachineHasBroughtIsOfferedThoughThisOneWasOnForLonger(string? install, bool isWanted, int gold)
+    [InlineData(true, 2700)]
+    [InlineData(false, 2005)]
+    public void WhatAnotherMachineHasBroughtIsOfferedThoughThisOneWasOnForLonger(bool isWanted, int gold)
     {
         Begin();
         var brought = Json.Parse(record, out _)!.AsObject();
         Pass(100);
-        brought["Install"] = install ?? brought.Text("Install");
+        CurrencyGold.AddGold(5);
+        brought["Root"] = state = "another";
         brought["PlayerData"]!["Gold"] = 2700;
-        brought["PlayTime"] = played += TimeSpan.TicksPerSecond;
         record = Json.Write(brought);
         ServerCommunicationController.OnServerReached.Raise();
         Pass(3);
-        Assert.Equal(install != null, IsAsked);
-        if (IsAsked)
-            Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
+        Assert.True(IsAsked);
+        Click(Seen<TextButton>(UIFeedbackController.Instance!.Element).Single(button => button.Caption.Text == Texts.Get(isWanted ? "Button.TakeOther" : "Button.KeepThis")));
         // The program is killed and restarted before the decision reaches the server.
         Begin();
         Assert.Equal((gold, false), (CurrencyGold.Gold, IsAsked));
@@ -283,19 +277,14 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The player enters another player's key on the options screen. The game waits for the main screen before it asks which state to keep. The other
-    /// player's state is from an older version, so it doesn't say on which machine it was saved.
+    /// The player enters another player's key on the options screen. The game waits for the main screen before it asks which state to keep.
     /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void WhatTheOtherPlayerHasOutlivesAProgramThatEndsBeforeTheQuestion(bool isAnswered)
     {
-        KeepOnServer(data =>
-        {
-            data["PlayTime"] = TimeSpan.TicksPerSecond;
-            data.Remove("Install");
-        });
+        KeepOnServer(_ => { });
         Begin(isOn: false);
         MainUIController.Instance!.OpenScreen(GameScreen.Options, GameScreen.Clan);
         FacebookController.Instance!.TakeKey("KEY", _ => isTaken = true);

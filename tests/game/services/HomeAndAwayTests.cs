@@ -122,22 +122,4 @@ public sealed class HomeAndAwayTests : PlayerTest
         Assert.Equal([Home], asked);
         Assert.Equal((2030, 2030), (gold, kept[Home]));
     }
-
-    /// <summary>Before the update, there was one decision for all servers. It counts for the one where the player was registered.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ADecisionFromBeforeTheUpdateCountsAtHome(bool wasOn)
-    {
-        Serve();
-        Visit(Home, allows: wasOn);
-        Settings.Open(Folder);
-        Settings.Rename(Servers.KeyAt(new Uri(Home).Authority, "CloudSave"), "CloudSave");
-        Assert.True(Settings.Flush());
-        trusted.Clear();
-        Visit(Friends, allows: false);
-        Visit(Home);
-        Assert.Equal([Home, Friends], asked);
-        Assert.Equal(wasOn ? [Home] : [], trusted.Distinct());
-    }
 }

@@ -38,20 +38,6 @@ public sealed class SaveGameTests : PlayerTest
         Assert.Equal(("BBF95A713745EED1", "18E47C223089F451"), (state.Belongings[..16], state.Progress[..16]));
     }
 
-    [Fact]
-    public void AFingerprintOfAnOlderVersionIsStillRecognized()
-    {
-        var state = SaveGame.Read("""
-            {
-                "PlayTime": 5, "PlayerData": { "Gold": 2700, "Rubies": 30, "Globes": 10, "XP": 7, "Level": 3, "PrestigeLevel": 0, "PlayerName": "OLE" },
-                "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 },
-                "FinishedOffers": { "Known": ["localhost:7777/1893456000000"] }, "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500, "redirect": false, "title": "" }] },
-                "SkillCardsData": { "a": 1 }, "TutorialData": { "b": 2 }, "MissionData": { "c": 3 }, "BuffData": { "d": 4 }, "IabData": { "e": 5 }, "ShareData": { "f": 6 }
-            }
-            """)!;
-        Assert.StartsWith("D3F8135BFD02B8BB6662139BF14001AF", FormerFingerprint.Of(state));
-    }
-
     /// <summary>The game starts again after a day and an update with a larger catalogue. The player only looks at every screen.</summary>
     [Fact]
     public void WhatThePlayerOwnsOnlyChangesByThePlayersDeeds()

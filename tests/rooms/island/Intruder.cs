@@ -132,7 +132,7 @@ sealed class Intruder(Func<IConnection> connect)
 
     void Greet(EnterKind kind, string room, params string[] shown)
     {
-        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.FormerProtocol).Text("Skirmora").Text("1.0").Finish());
+        Send(new MessageWriter().Start(ClientMessage.Hello).Number(RoomService.Protocol).Text("Skirmora").Text("1.0").Bool(false).Finish());
         var message = new MessageWriter();
         new EnterRequest(kind, room, new RoomOptions { ShownProperties = shown }, "Loki", new Dictionary<string, Value>()).Write(message);
         Send(message.Finish());
