@@ -39,7 +39,11 @@ public static class Web
     public static WebRequest Send(WebRequest request)
     {
         if (Fake != null)
-            Arrived.Enqueue((request, Fake(request)));
+        {
+            var answer = Fake(request);
+            request.Read?.Invoke(answer);
+            Arrived.Enqueue((request, answer));
+        }
         else
         {
             Interlocked.Increment(ref underWay);
@@ -78,7 +82,9 @@ public static class Web
         try
         {
             var url = new Uri(request.Url);
-            return url.IsFile ? await ReadFile(request, url.LocalPath, limit.Token) : await AskServer(request, url, limit.Token);
+            var answer = url.IsFile ? await ReadFile(request, url.LocalPath, limit.Token) : await AskServer(request, url, limit.Token);
+            request.Read?.Invoke(answer);
+            return answer;
         }
         catch (Exception error)
         {

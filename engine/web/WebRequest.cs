@@ -20,6 +20,9 @@ public sealed class WebRequest(string method, string url) : IAwaited
     /// <summary>The request fails if the answer has more bytes than this.</summary>
     public int BytesLimit { get; init; } = 16 << 20;
 
+    /// <summary>Called with the answer beside the main thread, which a long one would hold up, and before the request is over.</summary>
+    public Action<WebAnswer>? Read { get; init; }
+
     public bool IsOver { get; private set; }
 
     /// <summary>The answer; empty until the request is over.</summary>

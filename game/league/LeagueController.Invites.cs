@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Skirmora;
 
-// The cards for inviting friends, and which explanations the player has seen.
+// The cards for inviting friends.
 public sealed partial class LeagueController
 {
     public enum InviteState
@@ -49,47 +49,6 @@ public sealed partial class LeagueController
 
     /// <summary>Raised when the state of a card may have changed.</summary>
     public static Signal OnInvitesChanged { get; } = new();
-
-    /// <summary>Whether the player has seen the introduction.</summary>
-    public static bool IsPlayerIntroducedToLeague { get => Has(LeagueRecord.AboutSeen); set => Note(LeagueRecord.AboutSeen, value); }
-
-    /// <summary>Whether the player has been told that the season's results are available.</summary>
-    public static bool IsPlayerNotifiedAboutLeagueResult { get => Has(LeagueRecord.ResultSeen); set => Note(LeagueRecord.ResultSeen, value); }
-    public static bool LeagueSinglePlayerModeIntroduced { get => Has(LeagueRecord.SinglePlayerIntroduced); set => Note(LeagueRecord.SinglePlayerIntroduced, value); }
-    public static bool LeagueOnlineModeIntroduced { get => Has(LeagueRecord.OnlineIntroduced); set => Note(LeagueRecord.OnlineIntroduced, value); }
-
-    static bool Has(string name) => own.Seen.Contains(name);
-
-    static void Note(string name, bool isSeen)
-    {
-        if (isSeen)
-            own.Seen.Add(name);
-        else
-            own.Seen.Remove(name);
-    }
-
-    static string? WelcomeModuleOf(Phase phase) => phase switch
-    {
-        Phase.Joining => LeagueRecord.JoinSeen,
-        Phase.Prewarm => LeagueRecord.PrewarmSeen,
-        Phase.Playing => LeagueRecord.PlayingSeen,
-        Phase.RunningWithoutTeam => LeagueRecord.RunningWithoutTeamSeen,
-        _ => null,
-    };
-
-    /// <summary>Whether the player has seen the explanation of a phase. Also true if there is no explanation.</summary>
-    public static bool GetWelcomeModuleSeenState(Phase phase) => WelcomeModuleOf(phase) is not { } module || Has(module);
-
-    public static void SetWelcomeModulSeenState(Phase phase, bool isSeen)
-    {
-        if (WelcomeModuleOf(phase) is { } module)
-            Note(module, isSeen);
-    }
-
-    /// <summary>Marks all explanations as unseen.</summary>
-    public static void ResetWelcomeModules() => own.Seen.ExceptWith(LeagueRecord.WelcomeModules);
-
-    public static bool ShowLeagueResultWelcomeScreen() => GetCurrentLeagueState() == Phase.Ended && !IsPlayerNotifiedAboutLeagueResult;
 
     /// <summary>1 if there is news that the player hasn't opened yet, otherwise 0.</summary>
     public static int GetNewsBadgeCount() => own.LastSeenNewsId < Tuning.LeagueNewsId ? 1 : 0;

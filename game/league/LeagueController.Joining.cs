@@ -5,13 +5,15 @@ namespace Skirmora;
 // Joining a team: the player applies, waits for a while and confirms, and then the server decides.
 public sealed partial class LeagueController
 {
-    /// <summary>The reminders about an application, each with its key in the settings and its delay.</summary>
+    /// <summary>The reminders about an application on this server, each with its key in the settings and its delay.</summary>
     static (string Key, int Seconds)[] Reminders =>
     [
-        ("LastJoinTeamMainNotificationId", Tuning.LeagueJoinTeamLocalDelayInSeconds),
-        ("LastJoinTeamFirstNotificationId", Tuning.LeagueJoinTeamFirstNotificationDelayInSeconds),
-        ("LastJoinTeamSecondNotificationId", Tuning.LeagueJoinTeamSecondNotificationDelayInSeconds),
+        (KeyHere("LastJoinTeamMainNotificationId"), Tuning.LeagueJoinTeamLocalDelayInSeconds),
+        (KeyHere("LastJoinTeamFirstNotificationId"), Tuning.LeagueJoinTeamFirstNotificationDelayInSeconds),
+        (KeyHere("LastJoinTeamSecondNotificationId"), Tuning.LeagueJoinTeamSecondNotificationDelayInSeconds),
     ];
+
+    static string KeyHere(string reminder) => Servers.KeysHere(reminder).FirstOrDefault(reminder);
 
     /// <summary>Whether the player has applied for a team and hasn't been accepted or refused yet.</summary>
     public static bool LeagueJoinProcessStarted => own.JoinProcessStarted;

@@ -5,8 +5,6 @@ namespace Skirmora;
 /// <summary>Manages the league's season and the player's place in it. The server is authoritative for both.</summary>
 public sealed partial class LeagueController : Component
 {
-    const string RecordKey = "LeagueSave";
-
     /// <summary>How long the results are shown, unless the server sets a time.</summary>
     static readonly TimeSpan TimeForResults = TimeSpan.FromDays(2);
 
@@ -36,6 +34,7 @@ public sealed partial class LeagueController : Component
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
         (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated) = (0, 0, 0, Phase.NotActive, false, false);
         (match, home) = (0, "");
+        Seen.Clear();
         TopPlayers.Clear();
         KnownPrizes.Clear();
         Guests.Clear();
@@ -163,7 +162,7 @@ public sealed partial class LeagueController : Component
         playingTime = Helpers.TimeFromUnixTimestamp(tuning.LeaguePlayingStartUnixTimestamp);
         endedTime = Helpers.TimeFromUnixTimestamp(tuning.LeagueEndedUnixTimestamp);
         closedTime = season != null ? Helpers.TimeFromUnixTimestamp(season.Int("closes")) : endedTime + TimeForResults;
-        // A season with a lower id counts as new, too, because the player may have changed to a different server.
+        // A season with a lower id counts as new, too, because the server may have lost its data.
         if (tuning.LeagueSeasonId != 0 && own.SeasonId != tuning.LeagueSeasonId)
         {
             if (own.SeasonId != 0)
@@ -179,7 +178,7 @@ public sealed partial class LeagueController : Component
         (own.JoinedTeamId, own.JoinRequestedTeamId) = (LeagueRecord.NoTeam, LeagueRecord.NoTeam);
         own.JoinRequestDate = default;
         CloseApplication();
-        own.Seen.Remove(LeagueRecord.ResultSeen);
+        own.IsResultSeen = false;
         (TeamPlayerScore, TeamPlayerRank) = (0, 0);
         TopPlayers.Clear();
     }
@@ -219,9 +218,9 @@ public sealed partial class LeagueController : Component
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    public static void LoadValues(JsonObject? json)
+    public static void LoadValues(JsonObject record)
     {
-        SavedRecord.Load(json, RecordKey, record => own = LeagueRecord.Read(record));
+        own = LeagueRecord.Read(record);
         // If the program ended during a match, keep that match as the current one, so that its points are shown together with the result.
         if (match == 0)
             match = own.Scores.LastOrDefault()?.Match ?? 0;
@@ -236,6 +235,6 @@ public sealed partial class LeagueController : Component
         // Players who quit in the middle of a match are still paid at the next start, so their team gets its points, too.
         if (GameController.Instance is { CurrentMatch: not GameController.MatchState.None })
             NotePoints();
-        return SavedRecord.Save(RecordKey, own.ToJson());
+        return own.ToJson();
     }
 }

@@ -53,6 +53,8 @@ public sealed class GameState : Component
     public bool FitsRoom => CurrentPlayMode == ModeOfRoom;
 
     public string DeviceId { get; set; } = "";
+
+    /// <summary>The player's number on the present server.</summary>
     public string UserIdFromServer { get; set; } = NotRegistered;
 
     /// <summary>When the player first reached a server, by the server's clock.</summary>
@@ -86,7 +88,7 @@ public sealed class GameState : Component
 
     public void SaveValues()
     {
-        var record = new JsonObject { ["device_id"] = DeviceId, ["user_id_from_server"] = UserIdFromServer };
+        var record = new JsonObject { ["device_id"] = DeviceId };
         if (IsRegistered)
             record["registeredAt"] = RegisteredAt.Ticks.ToString(CultureInfo.InvariantCulture);
         SavedRecord.Save(RecordKey, record);
@@ -95,7 +97,6 @@ public sealed class GameState : Component
     public void LoadValues() => SavedRecord.Load(RecordKey, record =>
     {
         RegisteredAt = new DateTime(record.Long("registeredAt", RegisteredAt.Ticks), DateTimeKind.Utc);
-        UserIdFromServer = record.Text("user_id_from_server", UserIdFromServer);
         if (!record.ContainsKey("device_id"))
             return;
         DeviceId = record.Text("device_id");

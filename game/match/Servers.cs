@@ -30,7 +30,7 @@ public static class Servers
     /// The addresses of the player's server, such as "play.example:7777". All that come with the game count as one server, because the game itself
     /// chooses between them.
     /// </summary>
-    static IEnumerable<string> Here
+    public static IEnumerable<string> Here
     {
         get
         {
@@ -39,6 +39,9 @@ public static class Servers
             return here.Any(ours.Contains) ? here.Union(ours) : here;
         }
     }
+
+    /// <summary>Whether one of these addresses is the player's server. While the game knows no server, it is still the last one.</summary>
+    public static bool AreHere(params string[] addresses) => Here.ToArray() is var here && (here.Length == 0 || here.Any(addresses.Contains));
 
     static string[] NamesOf(IEnumerable<Region> regions) => [.. regions.Select(region => region.Address?.Authority).OfType<string>()];
 

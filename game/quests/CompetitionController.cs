@@ -92,19 +92,19 @@ public sealed class CompetitionController : Component
             answered(isKept);
         });
 
-    public JsonObject SaveValues() => SavedRecord.Save("CompetitionData", new()
+    public JsonObject SaveValues() => new()
     {
         [ValueKey] = startedValue,
         [TicksKey] = $"{startedAt.Ticks}",
         [ReachedKey] = $"{reachedAt.Ticks}",
         [EnteredKey] = HasEntered,
-    });
+    };
 
-    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, "CompetitionData", stored =>
+    public void LoadValues(JsonObject record)
     {
-        startedValue = (uint)Math.Clamp(stored.Long(ValueKey), 0, uint.MaxValue);
-        (startedAt, reachedAt, HasEntered) = (ReadTime(TicksKey), ReadTime(ReachedKey), stored.Bool(EnteredKey));
+        startedValue = (uint)Math.Clamp(record.Long(ValueKey), 0, uint.MaxValue);
+        (startedAt, reachedAt, HasEntered) = (ReadTime(TicksKey), ReadTime(ReachedKey), record.Bool(EnteredKey));
 
-        DateTime ReadTime(string key) => new(Math.Clamp(stored.Long(key), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
-    });
+        DateTime ReadTime(string key) => new(Math.Clamp(record.Long(key), 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+    }
 }

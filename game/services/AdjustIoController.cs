@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>Remembers who invited a new player to the game, until the server has been told.</summary>
@@ -9,12 +11,13 @@ public sealed class AdjustIoController(string inviter) : Component
     /// <summary>Recorded for players who came to the game through an invitation. Other ways aren't tracked.</summary>
     const string Share = "Share";
 
+    public static AdjustIoController? Instance { get => field.OrNone(); private set; }
+
     protected override void Created()
     {
-        if (inviter == "" || Settings.Has(NetworkKey))
-            return;
-        Settings.SetText(NetworkKey, Share);
-        Settings.SetText(InviterKey, inviter);
+        Instance = this;
+        if (inviter != "")
+            Settings.SetText(NetworkKey, Share);
     }
 
     protected override void Activated()
@@ -32,9 +35,14 @@ public sealed class AdjustIoController(string inviter) : Component
         OneSignalController.Instance?.SendTag("InstallFrom", Settings.Text(NetworkKey));
     }
 
-    static void Confirm()
+    void Confirm()
     {
-        if (Settings.Text(InviterKey) is not "" and var inviter)
-            ServerCommunicationController.Instance?.AcceptShareInvite(inviter, Share, () => Settings.Delete(InviterKey));
+        if (inviter != "")
+            ServerCommunicationController.Instance?.AcceptShareInvite(inviter, Share, () => inviter = "");
     }
+
+    public JsonObject SaveValues() => new() { [InviterKey] = inviter };
+
+    /// <summary>Only the server to which the player was invited knows the inviter.</summary>
+    public void LoadValues(JsonObject record) => inviter = record.Text(InviterKey, inviter);
 }

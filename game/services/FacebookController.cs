@@ -85,6 +85,9 @@ public sealed class FacebookController : Component
         if (response.Code != 200 || ServerCommunicationController.Server is not { } server || ServerCommunicationController.Instance is not { } client)
             return false;
         client.TakePlayer(response.JsonData.Object("user"), server);
+        // Whoever enters a key has chosen that player's name, too.
+        if (Player.Instance is { } player)
+            player.PlayerName = player.PlayerNameComplete;
         LeagueController.BecomeAnother();
         NetworkController.Instance?.ConnectToService(force: true);
         client.GetFriends();

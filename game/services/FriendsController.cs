@@ -150,8 +150,11 @@ public sealed class FriendsController : Component
     /// <summary>Friends aren't part of the saved game, because other machines get them from the server.</summary>
     public void SaveValues() => Settings.SetText(RecordKey, Json.Write(new JsonArray([.. friends.Select(friend => friend.GetPlayerDataJson())])));
 
+    /// <summary>Loads the friends of the last start, unless they are from another server.</summary>
     public void LoadValues()
     {
+        if (GameState.Instance is { UserIdFromServer: GameState.NotRegistered })
+            return;
         foreach (var stored in Json.Parse(Settings.Text(RecordKey), out _) as JsonArray ?? [])
             if (new PlayerData(stored) is var friend && !friends.Contains(friend))
                 friends.Add(friend);

@@ -26,6 +26,9 @@ public sealed class OneSignalController : Component
 
     readonly List<JsonNode> waiting = [];
 
+    /// <summary>The ids of the messages that the player has received on any machine.</summary>
+    readonly List<string> taken = [];
+
     /// <summary>The screens and tags that messages can name. The server checks the owner's messages against the same file.</summary>
     readonly JsonNode? known = Content.ReadJson(KnownNames);
 
@@ -34,9 +37,6 @@ public sealed class OneSignalController : Component
     public bool IsOneSignalInit => SaveController.Instance is { SavegameLoaded: true };
 
     static JsonObject Marks => Json.Parse(Settings.Text(MarksKey), out _) as JsonObject ?? [];
-
-    /// <summary>The ids of the messages that the player has received on any machine.</summary>
-    static JsonArray Taken => Json.Parse(Settings.Text(TakenKey), out _) as JsonArray ?? [];
 
     protected override void Created() => Instance = this;
 
@@ -72,14 +72,13 @@ public sealed class OneSignalController : Component
     /// <summary>
     /// The received messages' ids are part of the saved game, so that the player doesn't get a message's gift again on another machine.
     /// </summary>
-    public static JsonObject SaveValues() => new() { [TakenKey] = Taken };
+    public JsonObject SaveValues() => new() { [TakenKey] = new JsonArray([.. taken.Select(id => (JsonNode)id)]) };
 
-    public void LoadValues(JsonObject? record)
+    public void LoadValues(JsonObject record)
     {
-        if (record.List(TakenKey) is not { } taken)
-            return;
-        Settings.SetText(TakenKey, Json.Write(taken));
-        waiting.RemoveAll(message => IsIn(taken, message.Text("id")));
+        taken.Clear();
+        taken.AddRange((record.List(TakenKey) ?? []).Select(id => id.AsText()));
+        waiting.RemoveAll(message => taken.Contains(message.Text("id")));
     }
 
     static bool IsIn(JsonArray texts, string text) => texts.Any(one => one.AsText() == text);
@@ -116,7 +115,7 @@ public sealed class OneSignalController : Component
 
     void Take(JsonArray messages)
     {
-        var (marks, seen) = (Marks, Taken.Concat(waiting.Select(message => message["id"])).Select(id => id.AsText()).ToHashSet());
+        var (marks, seen) = (Marks, taken.Concat(waiting.Select(message => message.Text("id"))).ToHashSet());
         foreach (var message in messages)
             if (waiting.Count < MostWaiting && message.Text("id") is not "" and var id && TextOf(message) != ""
                 && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()) && seen.Add(id))
@@ -146,11 +145,9 @@ public sealed class OneSignalController : Component
         var name = message.Object("data").Text("OpenGameScreen");
         var screen = IsIn(known.List("Screens") ?? [], name) && Enum.TryParse<GameScreen>(name, out var named) ? named : (GameScreen?)null;
         GiveGifts(message.Object("data"), isLedThere: screen == null);
-        var taken = Taken;
         taken.Add(message.Text("id"));
-        while (Encoding.UTF8.GetByteCount(Json.Write(taken)) > MostTaken)
+        while (Encoding.UTF8.GetByteCount(Json.Write(SaveValues())) > MostTaken)
             taken.RemoveAt(0);
-        Settings.SetText(TakenKey, Json.Write(taken));
         SaveController.Instance?.Save();
         AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;
         UIFeedbackController.Instance?.Find<UIServerMessage>().Open(TextOf(message), () => Show(screen));

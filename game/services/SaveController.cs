@@ -14,43 +14,50 @@ public sealed partial class SaveController : Component
     /// <summary>How long a save may block a battle if the disk is busy.</summary>
     static readonly TimeSpan PatienceInBattle = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>Each line says to whom the data belongs: to the player, to this machine, or to the server on which the player is.</summary>
     static readonly SavedPart[] Parts =
     [
-        new("PlayerData", Count("Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel"),
-            record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues()),
-        new("UpgradeData", Nothing, record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
-        new("HeroSkillData", Nothing, record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
-        new("IabData", IABController.ListOwned, record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues()),
-        new("BuffData", BuffController.ListOwned, record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues()),
-        new("MissionData", MissionController.ListOwned, record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues()),
-        OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
-        new("PlayerStatsData", Nothing, record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
-        new("TutorialData", Count(TutorialController.StepKey, TutorialController.HeroTutorialKey),
-            record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues()),
-        new("OptionData", Nothing, record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
-        new("AppOfTheDayData", Nothing, record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
+        OfPlayer("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues(),
+            Count("Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel")),
+        OfServer("Name", record => Player.Instance?.LoadName(record), () => Player.Instance?.SaveName()),
+        OfPlayer("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
+        OfPlayer("HeroSkillData", record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
+        OfPlayer("IabData", record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues(), IABController.ListOwned),
+        OfPlayer("BuffData", record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues(), BuffController.ListOwned),
+        OfPlayer("MissionData", record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues(), MissionController.ListOwned),
         OfMachine("ServerCommunicationData", () => ServerCommunicationController.Instance?.LoadValues(), () => ServerCommunicationController.Instance?.SaveValues()),
-        new("PlayerOfferData", Count("DailyRewardRewardedDay"),
-            record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues()),
-        new("PreOfferWallData", Nothing, record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
-        new("ShareData", Nothing, record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
-        new("TreasureChamberData", TreasureChestController.ListOwned,
-            record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues()),
-        new("MysteryChestData", Nothing, record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
-        new("SkillCardsData", SkillCardController.ListOwned,
-            record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues()),
-        new("SpecialOfferData", Nothing, SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
-        new("WaitingGifts", DailyRewardController.ListOwned, DailyRewardController.LoadGifts, DailyRewardController.SaveGifts),
-        new("FinishedOffers", ReceivedGifts.ListNumbers, record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues()),
-        new("LeagueData", Nothing, record => LeagueController.LoadValues(record), LeagueController.SaveValues),
+        OfMachine("GameState", () => GameState.Instance?.LoadValues(), () => GameState.Instance?.SaveValues()),
+        OfPlayer("PlayerStatsData", record => PlayerStats.Instance?.LoadValues(record), () => PlayerStats.Instance?.SaveValues()),
+        OfPlayer("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues(),
+            Count(TutorialController.StepKey, TutorialController.HeroTutorialKey)),
+        OfPlayer("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        OfServer("Region", record => OptionController.Instance?.LoadRegion(record), () => OptionController.Instance?.SaveRegion()),
+        OfPlayer("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
+        OfPlayer("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues(),
+            Count("DailyRewardRewardedDay")),
+        OfPlayer("PreOfferWallData", record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),
+        OfPlayer("ShareData", record => ShareController.Instance?.LoadValues(record), () => ShareController.Instance?.SaveValues()),
+        OfServer("Inviter", record => AdjustIoController.Instance?.LoadValues(record), () => AdjustIoController.Instance?.SaveValues()),
+        OfPlayer("TreasureChamberData", record => TreasureChestController.Instance?.LoadValues(record), () => TreasureChestController.Instance?.SaveValues(),
+            TreasureChestController.ListOwned),
+        OfPlayer("MysteryChestData", record => MysteryChestController.Instance?.LoadValues(record), () => MysteryChestController.Instance?.SaveValues()),
+        OfPlayer("SkillCardsData", record => SkillCardController.Instance?.LoadValues(record), () => SkillCardController.Instance?.SaveValues(),
+            SkillCardController.ListOwned),
+        OfPlayer("SpecialOfferData", SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
+        OfPlayer("WaitingGifts", DailyRewardController.LoadGifts, DailyRewardController.SaveGifts, DailyRewardController.ListOwned),
+        OfPlayer("FinishedOffers", record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues(), ReceivedGifts.ListNumbers),
+        OfPlayer("LeagueExplanations", LeagueController.LoadSeen, LeagueController.SaveSeen),
+        OfServer("League", LeagueController.LoadValues, LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
-        new("TrackingStatsData", Nothing, record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
-        new("CompetitionData", Nothing, record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
-        new("MessageData", Nothing, record => OneSignalController.Instance?.LoadValues(record), OneSignalController.SaveValues),
-        new("GoldSessionData", Count("GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession"),
-            record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues()),
+        OfPlayer("TrackingStatsData", record => AnalyticsController.Instance?.LoadValues(record), () => AnalyticsController.Instance?.SaveValues()),
+        OfServer("Competition", record => CompetitionController.Instance?.LoadValues(record), () => CompetitionController.Instance?.SaveValues()),
+        OfServer("Messages", record => OneSignalController.Instance?.LoadValues(record), () => OneSignalController.Instance?.SaveValues()),
+        OfPlayer("GoldSessionData", record => GameController.Instance?.LoadValues(record), () => GameController.Instance?.SaveValues(),
+            Count("GamePointsSession", "GoldCollectedInSession", "BonusGoldCollectedInSession", "XpGetSession", "BonusXpGetSession")),
         OfMachine("Friends", () => FriendsController.Instance?.LoadValues(), () => FriendsController.Instance?.SaveValues()),
     ];
+
+    readonly ServerRecords servers = new();
 
     /// <summary>Whether the player has been told that saving fails at the moment.</summary>
     bool isFailureKnown;
@@ -64,10 +71,7 @@ public sealed partial class SaveController : Component
 
     /// <summary>What the player has done on a server according to a saved game, without winning anything.</summary>
     internal static IEnumerable<Belonging> ListDone(SaveGame state) =>
-        from section in (string[])["LeagueData", "CompetitionData", "MessageData"]
-        select new Belonging($"{section} {Json.Write(state.Sections.GetValueOrDefault(section) ?? [])}", 1);
-
-    static IEnumerable<Belonging> Nothing(JsonObject record) => [];
+        [new(Json.Write(state.Sections.GetValueOrDefault(ServerRecords.Section) ?? []), 1)];
 
     /// <summary>The player owns these numbers of a record.</summary>
     static Func<JsonObject, IEnumerable<Belonging>> Count(params string[] keys) => record => keys.Select(key => new Belonging(key, record.Long(key)));
@@ -134,14 +138,15 @@ public sealed partial class SaveController : Component
     }
 
     /// <summary>Makes every controller load its section of the record, or this machine's data if the record doesn't have that section.</summary>
-    /// <param name="isOverride">Whether the record replaces this machine's data.</param>
+    /// <param name="isOverride">Whether the record comes from the player's server, and replaces this machine's data.</param>
     /// <param name="isRefresh">Whether the game is only continuing after a pause, in which case no event is raised.</param>
     /// <returns>Whether all controllers have succeeded. If not, and the record was to replace this machine's data, no event is raised.</returns>
     public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
+        servers.Load(saveGame.Sections.GetValueOrDefault(ServerRecords.Section), isFromHere: isOverride);
         var isWhole = true;
         foreach (var part in Parts)
-            isWhole &= Try(part, "loaded", () => part.Load(saveGame.Sections.GetValueOrDefault(part.Section)));
+            isWhole &= Try(part, "loaded", () => part.Load(FindShelf(part, saveGame).GetValueOrDefault(part.Section)));
         if (isOverride && !isWhole)
             return false;
         Log.Info($"Settings loaded: {string.Join(", ", Parts.Select(part => part.Section))}.");
@@ -201,7 +206,8 @@ public sealed partial class SaveController : Component
             return;
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
-            Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
+            Try(part, "saved", () => FindShelf(part, CurrentSaveGame)[part.Section] = part.Save());
+        CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save();
         names.Name(CurrentSaveGame);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })
@@ -211,12 +217,31 @@ public sealed partial class SaveController : Component
         CloudSave.Instance?.SaveGame();
     }
 
+    /// <summary>Where the part's record is kept: in the saved game itself, or among what the player has on the present server.</summary>
+    Dictionary<string, JsonObject?> FindShelf(SavedPart part, SaveGame saveGame) => part.IsOfServer ? servers.Here : saveGame.Sections;
+
+    /// <summary>Creates a part that belongs to the player, on whatever machine or server.</summary>
+    /// <param name="load">Loads the given record or, if that is null, the data stored on this machine.</param>
+    /// <param name="save">Stores the data on this machine, and returns it as a record.</param>
+    /// <param name="owned">
+    /// What the player owns according to that record. A state from another machine only replaces this one without a question if none of it would be lost.
+    /// So leave out whatever changes by itself or when a screen opens. Anything that costs something from a purse may be left out, too.
+    /// </param>
+    static SavedPart OfPlayer(string section, Action<JsonObject?> load, Func<JsonObject?> save, Func<JsonObject, IEnumerable<Belonging>>? owned = null) =>
+        new(section, load, save) { Owned = owned ?? (static _ => []) };
+
     /// <summary>Creates a part that belongs to this machine, and isn't included in the saved game.</summary>
-    static SavedPart OfMachine(string section, Action load, Action save) => new(section, Nothing, _ => load(), () =>
+    static SavedPart OfMachine(string section, Action load, Action save) => new(section, _ => load(), () =>
     {
         save();
         return null;
     });
+
+    /// <summary>Creates a part that belongs to the server on which the player is.</summary>
+    /// <param name="load">Loads the record from this server, which is empty if the player is new there.</param>
+    /// <param name="save">Returns the record, without storing it anywhere.</param>
+    static SavedPart OfServer(string section, Action<JsonObject> load, Func<JsonObject?> save) =>
+        new(section, record => load(record ?? []), save) { IsOfServer = true };
 
     /// <summary>
     /// Registers the player on the game server, or updates the player's data there. New players must first choose a name on the main screen.
@@ -236,7 +261,7 @@ public sealed partial class SaveController : Component
             || TutorialController.IsInTutorial || GuiPlayerName.IsWanted)
             return;
         ForgetUserId();
-        server.Register(Player.Instance?.PlayerName ?? "");
+        server.Register("");
     }
 
     void HandleOnDeviceIdFetched(string deviceId) => RegisterPlayer();

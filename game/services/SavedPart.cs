@@ -4,10 +4,13 @@ namespace Skirmora;
 
 /// <summary>How one controller is loaded and saved.</summary>
 /// <param name="Section">The name of its record in a <see cref="SaveGame"/>.</param>
-/// <param name="Owned">
-/// What the player owns according to that record. A state from another machine only replaces this one without a question if none of it would be lost. So
-/// leave out whatever changes by itself or when a screen opens. Anything that costs something from a purse may be left out, too.
-/// </param>
 /// <param name="Load">Loads the given record or, if that is null, the data stored on this machine.</param>
-/// <param name="Save">Stores the data on this machine, and returns it as a record.</param>
-sealed record SavedPart(string Section, Func<JsonObject, IEnumerable<Belonging>> Owned, Action<JsonObject?> Load, Func<JsonObject?> Save);
+/// <param name="Save">Stores the data, and returns it as a record if other machines need it.</param>
+sealed record SavedPart(string Section, Action<JsonObject?> Load, Func<JsonObject?> Save)
+{
+    /// <summary>What the player owns according to the record.</summary>
+    public Func<JsonObject, IEnumerable<Belonging>> Owned { get; init; } = static _ => [];
+
+    /// <summary>Whether the player has another record on each server.</summary>
+    public bool IsOfServer { get; init; }
+}

@@ -8,7 +8,7 @@ namespace Skirmora;
 /// </summary>
 public sealed partial class ServerCommunicationController : Component
 {
-    const string RecordKey = "ServerCommunicationData", HomeKey = "server";
+    const string RecordKey = "ServerCommunicationData", HomeKey = "server", IdKey = "user_id";
 
     /// <summary>How many seconds to wait for an answer.</summary>
     const float Patience = 15;
@@ -68,10 +68,16 @@ public sealed partial class ServerCommunicationController : Component
     }
 
     /// <summary>The registration belongs to this machine, and isn't part of the saved game.</summary>
-    public void SaveValues() =>
-        SavedRecord.Save(RecordKey, new() { ["isRegisteredOnServer"] = home != "", [HomeKey] = home });
+    public void SaveValues() => SavedRecord.Save(RecordKey, new() { [HomeKey] = home, [IdKey] = GameState.Instance?.UserIdFromServer });
 
-    public void LoadValues() => SavedRecord.Load(RecordKey, record => home = record.Text(HomeKey));
+    /// <summary>Loads the registration if it is from the present server. On any other, the player's number may be somebody else's.</summary>
+    public void LoadValues() => SavedRecord.Load(RecordKey, record =>
+    {
+        if (!Servers.AreHere(record.Text(HomeKey)))
+            return;
+        home = record.Text(HomeKey);
+        GameState.Instance?.UserIdFromServer = record.Text(IdKey, GameState.NotRegistered);
+    });
 
     /// <summary>The web address for requests to a server. They use the same port as its rooms.</summary>
     public static string AddressOf(Uri server) => $"{(server.Scheme == "wss" ? "https" : "http")}://{server.Authority}/";
@@ -89,12 +95,12 @@ public sealed partial class ServerCommunicationController : Component
         while (isAsking)
             yield return Wait.Frame;
         isAsking = true;
-        var request = Send(server, method, path, form);
+        var response = new ServerResponseData(0, null);
+        var request = Send(server, method, path, form, read: given => response = ServerResponseData.Read(given));
         yield return Wait.For(request);
         isAsking = false;
         if (Server is { } current && current.Authority != server.Authority)
             yield break;
-        var response = ServerResponseData.Read(request.Answer);
         if (response.Code != 200)
             Log.Debug($"{method} {path.Split('?')[0]}: {response.Code} {request.Answer.Error}");
         // This install isn't registered any more.
@@ -103,8 +109,9 @@ public sealed partial class ServerCommunicationController : Component
         answer(response);
     }
 
-    WebRequest Send(Uri server, string method, string path, (string Name, string Value)[] form, float patience = Patience) => Web.Send(new(method, AddressOf(server) + path)
+    WebRequest Send(Uri server, string method, string path, (string Name, string Value)[] form, float patience = Patience, Action<WebAnswer>? read = null) => Web.Send(new(method, AddressOf(server) + path)
     {
+        Read = read,
         Headers = server.Authority == home ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
         Form = [.. form.Where(field => field.Value != "")],
         SecondsLimit = patience,
@@ -120,8 +127,7 @@ public sealed partial class ServerCommunicationController : Component
     /// <summary>Sends a request to the player's usual server before the player's state is loaded. Null if this install isn't registered there.</summary>
     public WebRequest? AskEarly(string path, float patience)
     {
-        // Load the player's id and server first. The request needs them, and the rest of the state isn't loaded yet.
-        GameState.Instance?.LoadValues();
+        // The request needs the player's id, and the state isn't loaded yet.
         LoadValues();
         return NetworkController.UsualServer is { } server && server.Authority == home ? Send(server, "GET", path, [], patience) : null;
     }
@@ -133,13 +139,14 @@ public sealed partial class ServerCommunicationController : Component
     }
 
     /// <summary>Registers the install on the server, with the player's name and level.</summary>
+    /// <param name="playerName">The name that the player has just chosen; empty to keep the old one.</param>
     public void Register(string playerName)
     {
         if (Server is not { } server)
             return;
         Ask("POST", "users", response =>
         {
-            if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
+            if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server, playerName))
                 OnPlayerRegistered.Raise(GameState.Instance?.UserIdFromServer ?? "");
             else
                 OnPlayerRegisteredFailed.Raise(Server != null);
@@ -148,13 +155,16 @@ public sealed partial class ServerCommunicationController : Component
     }
 
     /// <summary>Stores the player's id and name from the server's answer. False if the answer doesn't contain them.</summary>
-    public bool TakePlayer(JsonNode? user, Uri server)
+    /// <param name="chosenName">The name for which the player has asked; empty if they haven't.</param>
+    public bool TakePlayer(JsonNode? user, Uri server, string chosenName = "")
     {
         if (PlayerData.ParseUserData(user) is not { } known)
             return false;
         home = server.Authority;
         GameState.Instance?.UserIdFromServer = known.PlayerID;
-        Player.Instance?.PlayerName = known.PlayerName;
+        if (chosenName != "")
+            Player.Instance?.PlayerName = chosenName;
+        Player.Instance?.TakeServersName(known.PlayerName);
         return true;
     }
 
@@ -163,11 +173,10 @@ public sealed partial class ServerCommunicationController : Component
     {
         if (!IsRegisteredOnServer || Server is not { } server)
             return;
-        if (playerName == "" && Player.Instance is { IsNameUnique: false } player)
-            playerName = player.PlayerName;
+        var name = playerName == "" && Player.Instance is { IsNameUnique: false } player ? player.PlayerName : playerName;
         Ask("PUT", "user", response =>
         {
-            if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server))
+            if (response.Code == 200 && TakePlayer(response.JsonData.Object("user"), server, playerName))
                 OnPlayerUpdated.Raise();
             else if (response.Code == 200)
             {
@@ -179,7 +188,7 @@ public sealed partial class ServerCommunicationController : Component
                 OnPlayerUpdateFailed.Raise();
             else if (response.Code == 500)
                 Forget();
-        }, ("name", playerName), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
+        }, ("name", name), ("level", $"{Level.PlayerLevel}"), ("prestige_level", $"{Level.PrestigeLevel}"));
     }
 
     /// <summary>Searches for players by name, with or without the number that makes the name unique.</summary>

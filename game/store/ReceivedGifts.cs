@@ -24,8 +24,8 @@ sealed class ReceivedGifts
     /// <summary>How much all gifts have brought, by currency.</summary>
     readonly Dictionary<string, long> sums = [];
 
-    /// <summary>The id of the latest gift that is no longer remembered.</summary>
-    long forgotten;
+    /// <summary>The id of the latest gift from each server that is no longer remembered.</summary>
+    readonly Dictionary<string, long> forgotten = [];
 
     /// <summary>
     /// Whether the player has received the gift. Only the ids count, because the player's machines may know the same server by different names. Two servers
@@ -35,6 +35,8 @@ sealed class ReceivedGifts
 
     static string IdOf(string number) => number[(number.LastIndexOf('/') + 1)..];
 
+    static string ServerOf(string number) => number[..Math.Max(0, number.LastIndexOf('/'))];
+
     static long TimeOf(string number) => long.TryParse(IdOf(number), out var time) ? time : 0;
 
     public void Add(string number)
@@ -42,24 +44,30 @@ sealed class ReceivedGifts
         numbers.Add(number);
         if (numbers.Count <= MostKnown)
             return;
-        forgotten = Math.Max(forgotten, TimeOf(numbers[0]));
-        numbers.RemoveAt(0);
+        var oldest = FindOldest(numbers);
+        forgotten[ServerOf(oldest)] = Math.Max(forgotten.GetValueOrDefault(ServerOf(oldest)), TimeOf(oldest));
+        numbers.Remove(oldest);
     }
+
+    /// <summary>The oldest gift from the server that has given the most. It is forgotten first, so that no server can push out the others' gifts.</summary>
+    static string FindOldest(IEnumerable<string> numbers) => numbers.GroupBy(ServerOf).MaxBy(static gifts => gifts.Count())!.First();
 
     /// <summary>Remembers what was in a gift, and what the player got it for.</summary>
     public void Note(string number, RewardType type, int amount, string reason)
     {
         sums[$"{type}"] = sums.GetValueOrDefault($"{type}") + amount;
         contents.Add(new() { ["number"] = number, ["type"] = (int)type, ["amount"] = amount, ["reason"] = reason });
-        if (contents.Count > MostContents)
-            contents.RemoveAt(0);
+        if (contents.Count <= MostContents)
+            return;
+        var oldest = FindOldest(contents.Select(static gift => gift.Text("number")));
+        contents.RemoveAt(contents.FindIndex(gift => gift.Text("number") == oldest));
     }
 
     /// <summary>The gifts that only another state of the player has received, with what was in them.</summary>
     public List<JsonNode> FindMissing(SaveGame other) =>
     [
         .. from gift in (other.Sections.GetValueOrDefault(RecordKey).List(ContentsKey) ?? []).TakeLast(MostContents)
-           where gift.Text("number") is var number && !Contain(number) && TimeOf(number) > forgotten
+           where gift.Text("number") is var number && !Contain(number) && TimeOf(number) > forgotten.GetValueOrDefault(ServerOf(number))
            select gift,
     ];
 
@@ -81,8 +89,8 @@ sealed class ReceivedGifts
         };
         foreach (var (currency, sum) in sums)
             record[currency] = sum;
-        if (forgotten > 0)
-            record[ForgottenKey] = forgotten;
+        if (forgotten.Count > 0)
+            record[ForgottenKey] = new JsonObject(forgotten.Select(server => KeyValuePair.Create(server.Key, (JsonNode?)server.Value)));
         return SavedRecord.Save(RecordKey, record);
     }
 
@@ -96,6 +104,8 @@ sealed class ReceivedGifts
         foreach (var currency in Currencies)
             if (stored.Long(currency) is > 0 and var sum)
                 sums[currency] = sum;
-        forgotten = stored.Long(ForgottenKey);
+        forgotten.Clear();
+        foreach (var (server, latest) in stored.Object(ForgottenKey) ?? [])
+            forgotten[server] = latest.AsLong();
     });
 }

@@ -25,7 +25,7 @@ public sealed partial class Balancing
     [Authored] public Curve GoldToTimeCurve = new(); // upgrade time in minutes per gold, by the upgrade's price in gold
 
     // Heroes
-    public int HeroUnlockLevel = 10;
+    [Fixed] public int HeroUnlockLevel = 10;
     public int HeroTimerDurationInMinutes = 5880; // how long a summoned hero stays
     public bool IsNewHeroesEnabled = true; // whether the latest hero can be played
 

@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Balancing
 {
     // Offers
-    public int StarterPackagePlayerLevelCap = 7;
+    [Fixed] public int StarterPackagePlayerLevelCap = 7;
     public int StarterPackageAvailableHours = 2;
     public int InappSaleDurationInHours = 2;
     public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // the price of a hero on offer

@@ -14,6 +14,7 @@ public sealed partial class OptionController : Component
     const int SavingFrameLimit = 30;
 
     const string QualityKey = "QualitySettings";
+    const string RegionKey = "PreferedRegion";
     const string StartTimeKey = "LastUtcAppStartTime";
     const string PauseTimeKey = "LastUtcAppPauseTime";
 
@@ -150,6 +151,11 @@ public sealed partial class OptionController : Component
             ServerCommunicationController.Instance?.UpdateUser("");
     }
 
+    /// <summary>The region is saved for each server, because others may not be in it.</summary>
+    public JsonObject SaveRegion() => new() { [RegionKey] = PreferedRegion };
+
+    public void LoadRegion(JsonObject record) => PreferedRegion = record.Int(RegionKey, NoRegion);
+
     public JsonObject SaveValues()
     {
         var record = new JsonObject();
@@ -159,8 +165,7 @@ public sealed partial class OptionController : Component
             ("LanguageId", LanguageId),
             ("IsSaveEnergyMode", IsSaveEnergyMode ? 1 : 0),
             ("IsNotificationActivate", IsNotificationActivate ? 1 : 0),
-            ("PlayerColorId", PlayerColorId),
-            ("PreferedRegion", PreferedRegion));
+            ("PlayerColorId", PlayerColorId));
 
         // Only added to the record, because the settings already contain these three.
         record["AppStartCounter"] = AppStartCounter;
@@ -177,7 +182,6 @@ public sealed partial class OptionController : Component
         IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
         PlayerColorId = Read("PlayerColorId", PlayerColorId) is >= 0 and var color && color < PlayerColors.Colors.Count ? color : 0;
-        PreferedRegion = Read("PreferedRegion", NoRegion);
         if (record == null)
             return;
         AppStartCounter = record.Int("AppStartCounter");

@@ -5,6 +5,8 @@ namespace Skirmora;
 // The player's section of a saved game.
 public sealed partial class Player
 {
+    const string ChosenKey = "Chosen", KnownKey = "Known";
+
     /// <summary>Loads the player's state from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
     {
@@ -23,12 +25,18 @@ public sealed partial class Player
         foreach (var (name, saved) in record.Object("Nations") ?? [])
             if (name == nameof(Enums.NationType.Vikings) && saved is JsonObject nation)
                 nations.GetValueOrDefault(Enums.NationType.Vikings)?.LoadNation(nation);
-        PlayerName = Filter(record.Text("PlayerName", PlayerName));
+        PlayerName = Filter(record.Text("PlayerName", chosenName));
         var type = (Enums.NationType)record.Int("CurrentNation", (int)Enums.NationType.Vikings);
         // Saved first, because the next step reads the nation's record from the settings.
         SaveValues();
         SwitchNation(type == Enums.NationType.None ? Enums.NationType.Vikings : type);
     }
+
+    /// <summary>Loads the name that this server has made of the chosen one. If the player has chosen another one since, the server doesn't know it yet.</summary>
+    public void LoadName(JsonObject record) =>
+        PlayerNameComplete = record.Text(ChosenKey) == chosenName ? Filter(record.Text(KnownKey)) : chosenName;
+
+    public JsonObject SaveName() => new() { [ChosenKey] = chosenName, [KnownKey] = PlayerNameComplete };
 
     /// <summary>Stores the player's state and returns it as a record.</summary>
     public JsonObject SaveValues()
@@ -41,8 +49,8 @@ public sealed partial class Player
         };
         Level.SaveToCloud(record);
 
-        Settings.SetText("PlayerName", PlayerNameComplete);
-        record["PlayerName"] = PlayerName;
+        Settings.SetText("PlayerName", chosenName);
+        record["PlayerName"] = chosenName;
         var type = CurrentNation?.NationType ?? Enums.NationType.Vikings;
         Settings.SetInt("CurrentNation", (int)type);
         record["CurrentNation"] = (int)type;

@@ -16,29 +16,43 @@ public sealed partial class Player : Component
 
     public int NationId => CurrentNation?.NationID ?? 0;
 
-    /// <summary>The name in capitals with the number that makes it unique on the game server, such as OLE_1042.</summary>
-    public string PlayerNameComplete { get; private set; } = "";
+    /// <summary>The name that the player has chosen. What a server makes of it only counts there.</summary>
+    string chosenName = "";
+
+    /// <summary>The name on this server: in capitals, and with the number that makes it unique, such as OLE_1042.</summary>
+    public string PlayerNameComplete
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            Multiplayer.Client.Nick = field = value;
+            OnPlayerNameChanged.Raise(PlayerName);
+        }
+    } = "";
 
     /// <summary>Whether the game server has made this name unique by adding a number.</summary>
     public bool IsNameUnique => PlayerNameComplete.Contains('_');
 
-    /// <summary>The displayed name. A new name is converted to capitals.</summary>
+    /// <summary>The displayed name. Setting it means that the player has chosen it, on whatever server.</summary>
     public string PlayerName
     {
         get => Helpers.GetPlayerNameWithoutId(PlayerNameComplete);
         set
         {
-            if (value == PlayerNameComplete || value == PlayerName)
-                return;
-            PlayerNameComplete = value.ToUpperInvariant();
-            Multiplayer.Client.Nick = PlayerNameComplete;
-            Settings.SetText("PlayerName", PlayerNameComplete);
-            OnPlayerNameChanged.Raise(PlayerName);
+            chosenName = Helpers.GetPlayerNameWithoutId(value.ToUpperInvariant());
+            // Otherwise, it keeps its number.
+            if (chosenName != PlayerName)
+                PlayerNameComplete = chosenName;
         }
     }
 
     /// <summary>Whether the player still has the default name, in any language.</summary>
-    public bool HasDefaultName => Texts.IsTextOf("Player.Name", PlayerName);
+    public bool HasDefaultName => Texts.IsTextOf("Player.Name", chosenName);
+
+    /// <summary>Takes over the name under which this server knows the player.</summary>
+    public void TakeServersName(string name) => PlayerNameComplete = name.ToUpperInvariant();
 
     /// <summary>Translates the default name, "viking", into the current language.</summary>
     public void TranslateDefaultName()

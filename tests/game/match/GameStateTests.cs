@@ -14,14 +14,13 @@ public sealed class GameStateTests : GameTest
         Add(new GameState());
         State.LoadDeviceID();
         var device = State.DeviceId;
-        State.UserIdFromServer = "1007";
         TellTime(registeredIn);
         TellTime(2020);
         State.SaveValues();
 
         Add(new GameState());
         State.LoadValues();
-        Assert.Equal((device, "1007", knownLater), (State.DeviceId, State.UserIdFromServer, State.RegisteredAt.Year));
+        Assert.Equal((device, knownLater), (State.DeviceId, State.RegisteredAt.Year));
         Assert.DoesNotContain(GameState.Password, Settings.Text("state"));
     }
 

@@ -12,14 +12,15 @@ public sealed class PlayerTests : PlayerTest
         Start();
         var shown = new List<string>();
         Player.OnPlayerNameChanged.Add(shown.Add);
-        Player.PlayerName = "ab_cd";
-        Player.PlayerName = "AB_CD";
+        Player.PlayerName = "ab";
+        Player.TakeServersName("AB_CD");
+        Player.PlayerName = "ab";
         Player.OnPlayerNameChanged.Remove(shown.Add);
 
-        Assert.Equal(["AB"], shown);
+        Assert.Equal(["AB", "AB"], shown);
         Assert.Equal(("AB", "AB_CD", "AB_CD"), (Player.PlayerName, Player.PlayerNameComplete, Multiplayer.Client.Nick));
-        // Only the settings keep the name's suffix. It belongs to the account, and a player with a different account may load the saved game.
-        Assert.Equal(("AB", "AB_CD"), (Player.SaveValues().Text("PlayerName"), Settings.Text("PlayerName")));
+        // The suffix belongs to the account on this server.
+        Assert.Equal("AB", Player.SaveValues().Text("PlayerName"));
     }
 
     [Fact]

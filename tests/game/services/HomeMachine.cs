@@ -101,9 +101,9 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri home, in
             var dragon = SkillCardController.Instance!.GetAllSkillDatas().Values.First(card => card.SkillType == ActiveSkillType.Dragon && card.Amount > 0);
             if (dragon.IsUpgrading || CurrencyGold.Gold < dragon.UpgradePrice)
                 return false;
-            var record = OneSignalController.SaveValues();
+            var record = OneSignalController.Instance!.SaveValues();
             record.List("TakenMessages")!.Add($"{number}");
-            OneSignalController.Instance!.LoadValues(record);
+            OneSignalController.Instance.LoadValues(record);
             return SkillCardController.BuyUpgrade(dragon);
         });
     }
@@ -180,7 +180,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri home, in
     static string WinsOf(SaveGame state)
     {
         var items = state.Sections.GetValueOrDefault("IabData").List("ownedPersisitentIabItems") ?? [];
-        var messages = state.Sections.GetValueOrDefault("MessageData").List("TakenMessages") ?? [];
+        var messages = from server in state.Sections.GetValueOrDefault("Servers") ?? [] from id in server.Value.Object("Messages").List("TakenMessages") ?? [] select id;
         return string.Join(' ', items.Concat(messages).Select(number => number.AsText()));
     }
 }

@@ -57,7 +57,7 @@ public sealed class MessageTests : PlayerTest
             """));
         Pass(2);
         Assert.Contains(Seen<Label>(Window.Element), label => label.Text == text[..500]);
-        Assert.Equal("[\"1\"]", Settings.Text("TakenMessages"));
+        Assert.Contains("\"TakenMessages\":[\"1\"]", Settings.Text("Servers"));
         Assert.Contains("\"value\":1000000,", Settings.Text("WaitingGifts"));
     }
 
@@ -104,7 +104,7 @@ public sealed class MessageTests : PlayerTest
         App.Quit();
 
         Start();
-        Settings.Delete("TakenMessages");
+        Settings.Delete("Servers");
         Assert.True(SaveController.Instance!.LoadSave(record, isOverride: true, isRefresh: false));
         Reach((_, _) => new(200, Messages));
         Pass(2);
