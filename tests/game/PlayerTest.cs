@@ -10,6 +10,9 @@ public abstract class PlayerTest : GameTest
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
+    /// <summary>Which of the player's machines the game starts on, if there are several. Each has a folder of its own.</summary>
+    protected string MachineName { get; set; } = "";
+
     protected bool AsksForName { get; init; }
 
     protected bool Welcomes { get; init; }
@@ -39,7 +42,7 @@ public abstract class PlayerTest : GameTest
         Lines.Clear();
         Machine.Language = "en";
         CutOffWeb();
-        Settings.Open(Folder);
+        Settings.Open(Path.Combine(Folder, MachineName));
         // Marks the welcome and the request for a name as already shown, because they would cover the main screen.
         if (!AsksForName)
             Settings.SetBool("WasAskedForName", true);

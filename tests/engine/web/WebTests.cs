@@ -56,6 +56,15 @@ public sealed class WebTests : EngineTest
         return heard;
     }
 
+    [Fact]
+    public async Task ALongAnswerIsReadWithoutHoldingUpTheGame()
+    {
+        var (heard, reader) = (Serve(200, "Ja"u8.ToArray()), 0);
+        AnswerTo(new("GET", Url) { Read = _ => reader = Environment.CurrentManagedThreadId });
+        Assert.True(reader != 0 && reader != Environment.CurrentManagedThreadId);
+        await heard;
+    }
+
     [Theory]
     [InlineData("POST")]
     [InlineData("PUT")]

@@ -11,6 +11,9 @@ sealed class ServerBridge : IDisposable
     /// <summary>The server's data.</summary>
     public string Folder { get; } = Directory.CreateTempSubdirectory("skirmora-").FullName;
 
+    /// <summary>The server's clock; null for this machine's.</summary>
+    public TimeProvider? Clock { get; init; }
+
     /// <summary>How many requests have arrived since the server's start.</summary>
     public int Requests { get; private set; }
 
@@ -28,7 +31,7 @@ sealed class ServerBridge : IDisposable
     {
         Stop();
         (Requests, this.last, this.hearsLast) = (0, last, hearsLast);
-        server = Task.Run(() => RealServer.Start(Folder, () => Time.Now, isPatient: true)).GetAwaiter().GetResult();
+        server = Task.Run(() => RealServer.Start(Folder, () => Time.Now, time: Clock, isPatient: true)).GetAwaiter().GetResult();
     }
 
     void Stop() => Task.Run(async () => await (server?.DisposeAsync() ?? default)).GetAwaiter().GetResult();
