@@ -7,7 +7,7 @@ namespace Skirmora;
 /// What the player has on each server, such as a place in its league. Only the records from the present server are in use; the others wait until the
 /// player returns there.
 /// </summary>
-sealed class ServerRecords
+public sealed class ServerRecords
 {
     public const string Section = "Servers";
 
@@ -40,7 +40,7 @@ sealed class ServerRecords
                     others.Add(server, (JsonObject)records.DeepClone());
         });
         var here = others.Keys.FirstOrDefault(server => isFromHere || Servers.AreHere(server.Split(' ')), "");
-        addresses = string.Join(' ', here.Split(' ', StringSplitOptions.RemoveEmptyEntries).Union(Servers.Here).TakeLast(MostAddresses));
+        addresses = string.Join(' ', here.Split(' ', StringSplitOptions.RemoveEmptyEntries).Union(Servers.HereForAll).TakeLast(MostAddresses));
         Here.Clear();
         if (others.Remove(here, out var own))
             foreach (var (section, record) in own)

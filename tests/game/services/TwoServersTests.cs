@@ -5,8 +5,9 @@ namespace Skirmora.Tests;
 /// </summary>
 public sealed class TwoServersTests : PlayerTest
 {
-    const string Sale = "skirmora.ruby.480.sale";
     const int Gift = 100;
+
+    static readonly string[] Sales = ["skirmora.ruby.480.sale", "skirmora.ruby.1040.sale"];
 
     static readonly DateTime FirstEvening = new(2031, 5, 12, 18, 0, 0, DateTimeKind.Utc);
 
@@ -64,13 +65,13 @@ public sealed class TwoServersTests : PlayerTest
         public void Dispose() => bridge?.Dispose();
     }
 
-    /// <summary>Starts the game. The servers run on the PC, which therefore knows them by other addresses.</summary>
+    /// <summary>Starts the game. The player's own server runs on the PC, which therefore knows it by another address.</summary>
     void Begin(string machine, Town town)
     {
         MachineName = machine;
         Boot(12);
         Time.UtcClock = () => Now.AddHours(machine == "PC" ? 0 : 7);
-        Reach(town.Answer, machine == "PC" ? town.Address.Replace(".example", "") : town.Address);
+        Reach(town.Answer, machine == "PC" && town == home ? "ws://localhost:7777" : town.Address);
         Live(20);
         if (machine == "PC" || town.Key == "" || FacebookController.Instance!.IsLoggedInFacebook)
             return;
@@ -107,29 +108,45 @@ public sealed class TwoServersTests : PlayerTest
         return Json.Write(SaveController.Instance.CurrentSaveGame.Sections["Servers"]!.First().Value!);
     }
 
+    /// <summary>Everything that the player owns, wherever they are.</summary>
+    string Describe()
+    {
+        var (leader, sales) = (Player.Instance!.CurrentNation!.GetCurrentHero(), PlayerOfferController.Instance!);
+        return $"{CurrencyGold.Gold} gold, {leader?.Id} leads, {string.Join(' ', Sales.Where(sale => sales.GetActiveSale(sale) is { HasEnded: false }))}";
+    }
+
+    /// <summary>The player does on one server what they have already done on the other, and the other way round.</summary>
     [Fact]
     public void AtEachReturnEverythingIsAsThePlayerHasLeftIt()
     {
-        var (gold, sum) = (0, 0);
-        foreach (var town in (Town[])[home, friends])
+        foreach (var (town, team, sale) in (ReadOnlySpan<(Town, int, string)>)[(home, 2, Sales[0]), (friends, 3, Sales[1])])
         {
             town.Open();
             Begin("PC", town);
             SaveController.Instance!.EnableCloudSave(true);
             FacebookController.Instance!.MakeKey(key => town.Key = key);
-            LeagueController.ApplyForTeam(2);
-            Console.WriteLine(Here());
-            Live(5);
+            LeagueController.ApplyForTeam(team);
+            PlayerStats.Instance!.AddCollectedGold(40);
+            PlayerOfferController.Instance!.AddNewSale(sale, TimeController.GetServerOrLocalUtcTime().AddDays(2));
+            if (town == home)
+                Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, 1));
             End(town);
-            Console.WriteLine(town.Left);
         }
-        foreach (var machine in (string[])["laptop", "PC", "laptop"])
-            foreach (var town in (Town[])[home, friends])
-            {
-                Begin(machine, town);
-                Console.WriteLine($"{machine} {town.Address}\n{Here()}\n{town.Left}\n{CurrencyGold.Gold}");
-                End(town);
-            }
-        _ = (gold, sum);
+        foreach (var (machine, town, deed) in (ReadOnlySpan<(string, Town, Action)>)
+        [
+            ("PC", home, () => PlayerStats.Instance!.AddCollectedGold(20)),
+            ("laptop", home, () => CompetitionController.Instance!.Enter("ole@example.org", "#vikings", isKept => Assert.True(isKept))),
+            ("laptop", friends, () => LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0)),
+            ("laptop", home, () => { }),
+            ("PC", friends, () => { }),
+            ("PC", home, () => { }),
+        ])
+        {
+            Begin(machine, town);
+            Assert.Equal(town.Left, Here());
+            Assert.Equal($"{2000 + 1000 + 2 * Gift} gold, {(int)Hero.HeroIds.Vikings_Bjoern} leads, {string.Join(' ', Sales)}", Describe());
+            deed();
+            End(town);
+        }
     }
 }

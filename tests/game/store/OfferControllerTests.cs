@@ -100,15 +100,25 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal((2, 2), (Gifts(), ShareController.Instance!.RewardCount));
     }
 
+    [Fact]
+    public void NoServerGivesSoMuchThatAnotherOnesGiftArrivesTwice()
+    {
+        Begin();
+        Assert.True(TakeFromOther([1]));
+        for (var gift = 10; gift < 400; gift += 50)
+            Assert.True(TakeFromOther(Enumerable.Range(gift, 50), server: "utgard.example:7777"));
+        Assert.False(TakeFromOther([1]));
+    }
+
     /// <summary>Gives up another state, which has received these gifts.</summary>
-    static bool TakeFromOther(IEnumerable<int> gifts, string reason = "custom") => OfferController.Instance!.TakeGiftsOf(new()
+    static bool TakeFromOther(IEnumerable<int> gifts, string reason = "custom", string server = "localhost:1") => OfferController.Instance!.TakeGiftsOf(new()
     {
         Sections =
         {
             ["FinishedOffers"] = new()
             {
                 ["Recent"] = new JsonArray([.. gifts.Select(gift =>
-                    new JsonObject { ["number"] = $"localhost:1/{1_893_456_000_000 + gift}", ["type"] = (int)RewardType.Gold, ["amount"] = 10, ["reason"] = reason })]),
+                    new JsonObject { ["number"] = $"{server}/{1_893_456_000_000 + gift}", ["type"] = (int)RewardType.Gold, ["amount"] = 10, ["reason"] = reason })]),
             },
         },
     });

@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+
+namespace Skirmora.Tests;
+
+public sealed class ServerRecordsTests : GameTest
+{
+    const string Home = "home.example:7777", Friends = "friends.example:7777";
+
+    readonly ServerRecords records = new();
+    JsonObject saved = [];
+
+    public ServerRecordsTests() => _ = new Multiplayer("Ole");
+
+    /// <summary>Goes to a server, and returns the note that the player has left there. Then leaves another one, if any.</summary>
+    /// <param name="given">The saved game that the server has sent; null to go on with this machine's.</param>
+    string Visit(string server, string note = "", JsonObject? given = null)
+    {
+        Multiplayer.Client.Regions = [new("eu", static _ => throw new InvalidOperationException("Nobody connects.")) { Address = new($"ws://{server}") }];
+        records.Load(given, isFromHere: given != null);
+        var former = records.Here.GetValueOrDefault("Note").Text("text");
+        if (note != "")
+            records.Here["Note"] = new() { ["text"] = note };
+        saved = records.Save();
+        return former;
+    }
+
+    [Fact]
+    public void AServerIsKnownAgainUnderEachAddressOfThePlayersMachines()
+    {
+        Assert.Equal("", Visit(Home, "a team"));
+        Assert.Equal("", Visit(Friends, "another team"));
+        Assert.Equal("a team", Visit(Home));
+        Assert.Equal("another team", Visit(Friends));
+        // The other machine gets the friends' copy.
+        Assert.Equal("another team", Visit("10.0.0.9:7777", given: saved));
+        foreach (var server in (string[])["10.0.0.9:7777", Friends])
+            Assert.Equal("another team", Visit(server));
+        Assert.Equal("a team", Visit(Home));
+    }
+
+    [Fact]
+    public void AServerOnThisMachineIsTheSameForOthersOnTheNetwork()
+    {
+        Assert.SkipWhen(Machine.FindAddress() == null, "This machine has no network.");
+        Visit("localhost:7000", "a team");
+        Visit(Friends);
+        Assert.Equal("a team", Visit($"{Machine.FindAddress()}:7000"));
+    }
+
+    [Fact]
+    public void HoweverManyServersThePlayerVisitsAndHoweverMuchTheyWriteNoOtherIsForgotten()
+    {
+        Visit(Home, new('a', 1000));
+        for (var server = 0; server < 100; server++)
+            Visit($"{server}.example:7777", new('b', server % 10 == 0 ? 50_000 : 500));
+        Assert.Equal((1000, 500), (Visit(Home).Length, Visit("99.example:7777").Length));
+        Assert.InRange(Json.Write(saved).Length, 1, 100_000);
+    }
+}
