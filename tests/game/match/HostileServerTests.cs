@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using MatchState = Skirmora.GameController.MatchState;
 using State = Skirmora.UI.LogoAnimationCanvas.LogoAnimationState;
 
@@ -7,6 +8,14 @@ namespace Skirmora.Tests;
 public sealed class HostileServerTests : PlayerTest
 {
     static readonly Uri Home = new("ws://home.example:7777");
+
+    /// <summary>The parts of the saved game that change when the player wins or receives something, plays a battle or opens a screen.</summary>
+    static readonly string[] WonOrDone =
+    [
+        "PlayerData/Gold", "PlayerData/Rubies", "PlayerData/Globes", "PlayerData/XP", "PlayerData/Level", "PlayerData/Nations/Vikings/Heros", "PlayerStatsData/",
+        "UpgradeData/Vikings/ArmyUpgrades", "SkillCardsData/SkillCardInventory", "MissionData/", "WaitingGifts/", "FinishedOffers/", "PlayerOfferData/PlayerOffers",
+        "OptionData/AppStartCounter", "OptionData/LastUtcApp", "LeagueExplanations/",
+    ];
 
     readonly ServerBridge home = new();
 
@@ -78,6 +87,25 @@ public sealed class HostileServerTests : PlayerTest
         return owned;
     }
 
+    /// <summary>The whole saved game, each value with the path to it.</summary>
+    static Dictionary<string, string> Write()
+    {
+        SaveController.Instance!.Save();
+        var values = new Dictionary<string, string>();
+        foreach (var (section, record) in SaveController.Instance.CurrentSaveGame.Sections)
+            Add(section, record);
+        return values;
+
+        void Add(string path, JsonNode? value)
+        {
+            if (value is JsonObject members)
+                foreach (var (name, member) in members)
+                    Add($"{path}/{name}", member);
+            else
+                values[path] = value?.ToJsonString() ?? "";
+        }
+    }
+
     /// <summary>Looks at every screen of the menu.</summary>
     static void LookAround()
     {
@@ -94,7 +122,7 @@ public sealed class HostileServerTests : PlayerTest
     void Visit(Uri server, Func<WebRequest, WebAnswer> answer, Action play)
     {
         GoHome();
-        var before = Count();
+        var (before, written) = (Count(), Write());
         App.Quit();
         Go(server, answer);
         play();
@@ -105,6 +133,8 @@ public sealed class HostileServerTests : PlayerTest
         GoHome();
         var now = Count();
         Assert.Empty(last.Except(now).Concat(now.Except(last)));
+        var changed = Write().Except(written).Concat(written.Except(Write())).Select(value => value.Key);
+        Assert.DoesNotContain(changed, path => !path.StartsWith($"Servers/{server.Authority}/") && !Array.Exists(WonOrDone, path.StartsWith));
         Assert.All(before, thing => Assert.True(now.GetValueOrDefault(thing.Key) >= thing.Value, $"{thing}, now {now.GetValueOrDefault(thing.Key)}"));
         SaveController.Instance!.Save();
         Pass(60);
@@ -116,9 +146,16 @@ public sealed class HostileServerTests : PlayerTest
     /// <summary>Begins as a player with everything that a server could want.</summary>
     void BeginRich()
     {
+        File.WriteAllText(Path.Combine(home.Folder, "messages.json"), """[{ "id": "1", "text": { "en": "Welcome home!" } }]""");
+        File.WriteAllText(Path.Combine(home.Folder, "balancing.json"), """
+            {
+              "CompetitionType": "EnemiesAnnihilated", "CompetitionTarget": 500, "CompetitionStartUnixTimestamp": 1767225600, "CompetitionEndUnixTimestamp": 2147483647
+            }
+            """);
         home.Start();
         GoHome();
         SaveController.Instance!.EnableCloudSave(true);
+        Player.Instance!.PlayerName = "OLE";
         CurrencyGold.AddGold(5000);
         Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, 3));
         App.Quit();

@@ -105,6 +105,8 @@ sealed class Utgard : IDisposable
     JsonObject BendNumbers()
     {
         var numbers = (JsonObject)Content.ReadJson("data/balancing.json")!;
+        (numbers["CompetitionType"], numbers["CompetitionTarget"]) = ("TotalCollectedGold", 1);
+        (numbers["CompetitionStartUnixTimestamp"], numbers["CompetitionEndUnixTimestamp"]) = (1, int.MaxValue);
         foreach (var name in Bent.Names.Except(refused))
             if (Bend(typeof(Balancing).GetField(name)!.FieldType, numbers[name]) is { } bent)
                 numbers[name] = bent;
