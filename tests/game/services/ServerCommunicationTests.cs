@@ -46,6 +46,57 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.Equal(("7", "OLE_7"), (GameState.Instance!.UserIdFromServer, Player.Instance!.PlayerNameComplete));
     }
 
+    /// <summary>
+    /// What a server makes of the player's name only counts there, but a name that the player chooses reaches every server.
+    /// </summary>
+    [Fact]
+    public void OnlyThePlayerChoosesTheirName()
+    {
+        const string Home = "ws://localhost:1", Utgard = "ws://localhost:2", Friends = "ws://localhost:3";
+        var told = new List<string>();
+        string Visit(string server, string made, string chosen = "")
+        {
+            Boot();
+            told.Clear();
+            Reach((request, form) =>
+            {
+                told.AddRange(form["name"]);
+                return new(200, Known("7", made));
+            }, server);
+            if (chosen != "")
+                Server.UpdateUser(chosen);
+            Pass(1);
+            SaveController.Instance!.Save();
+            return $"{Player.Instance!.PlayerNameComplete}, {string.Join(' ', told.Distinct())}";
+        }
+        Begin();
+        SaveController.Instance!.Save();
+        Assert.Equal("OLE_7, OLE", Visit(Home, "OLE_7"));
+        Assert.Equal("THIEF_7, OLE", Visit(Utgard, "THIEF_7"));
+        Assert.Equal("OLE_8, OLE", Visit(Friends, "OLE_8"));
+        Assert.Equal("ANNA_8, ANNA", Visit(Friends, "ANNA_8", chosen: "ANNA"));
+        Assert.Equal("ANNA_7, ANNA", Visit(Home, "ANNA_7"));
+        Assert.Equal("ANNA_7, ANNA", Visit(Utgard, "ANNA_7"));
+    }
+
+    [Fact]
+    public void WhileHomeDoesntAnswerNobodyFromAnotherServerIsShown()
+    {
+        Begin();
+        SaveController.Instance!.Save();
+        Boot();
+        Meet(request => request != "GET users/1042/friendships" ? null
+            : new(200, """{ "data": { "friendships": [ { "id": "1", "state": 1, "user": { "multiplayer_id": "7", "name": "BO_7" } } ] } }"""));
+        SaveController.Instance!.Save();
+        foreach (var (server, number, friends) in ((string, string, int)[])[("ws://localhost:1", "1042", 1), ("ws://localhost:2", GameState.NotRegistered, 0)])
+        {
+            Boot();
+            Multiplayer.Client.Regions = [Servers.At(new(server))];
+            Pass(0.6);
+            Assert.Equal((number, friends), (GameState.Instance!.UserIdFromServer, Friends.GetFriends().Count));
+        }
+    }
+
     /// <param name="lost">How many questions get no answer, because the connection is broken just then.</param>
     [Theory]
     [InlineData(0)]
