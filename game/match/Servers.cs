@@ -40,8 +40,8 @@ public static class Servers
         }
     }
 
-    /// <summary>The same addresses for a saved game. If the server runs on this machine, the player's other machines know it by its network address.</summary>
-    public static string[] HereForAll =>
+    /// <summary>The same, and how the player's other machines know the server if it runs on this one: by its address on the network.</summary>
+    public static string[] HereOnAnyMachine =>
     [
         .. Here, .. from region in Multiplayer.Regions
                     where region.Address is { IsLoopback: true } && Machine.FindAddress() != null
@@ -49,7 +49,7 @@ public static class Servers
     ];
 
     /// <summary>Whether one of these addresses is the player's server. While the game knows no server, it is still the last one.</summary>
-    public static bool AreHere(params string[] addresses) => HereForAll is var here && (here.Length == 0 || here.Any(addresses.Contains));
+    public static bool AreHere(params string[] addresses) => HereOnAnyMachine is var here && (here.Length == 0 || here.Any(addresses.Contains));
 
     static string[] NamesOf(IEnumerable<Region> regions) => [.. regions.Select(region => region.Address?.Authority).OfType<string>()];
 

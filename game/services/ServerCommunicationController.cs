@@ -109,14 +109,17 @@ public sealed partial class ServerCommunicationController : Component
         answer(response);
     }
 
-    WebRequest Send(Uri server, string method, string path, (string Name, string Value)[] form, float patience = Patience, Action<WebAnswer>? read = null) => Web.Send(new(method, AddressOf(server) + path)
-    {
-        Read = read,
-        Headers = server.Authority == home ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
-        Form = [.. form.Where(field => field.Value != "")],
-        SecondsLimit = patience,
-        BytesLimit = LongestAnswer,
-    });
+    /// <param name="read">Reads the answer beside the game; see <see cref="WebRequest.Read"/>.</param>
+    WebRequest Send(
+        Uri server, string method, string path, (string Name, string Value)[] form, float patience = Patience, Action<WebAnswer>? read = null) =>
+        Web.Send(new(method, AddressOf(server) + path)
+        {
+            Headers = server.Authority == home ? new() { ["auth-key"] = $"auth-{GameState.Instance?.UserIdFromServer}-{InstallSecret.For(server)}" } : [],
+            Form = [.. form.Where(field => field.Value != "")],
+            SecondsLimit = patience,
+            BytesLimit = LongestAnswer,
+            Read = read,
+        });
 
     /// <summary>
     /// Sends a request at once, even while another is running, because the connection is about to be closed. Null if there is no server any more.

@@ -14,7 +14,7 @@ public sealed class ServerRecords
     /// <summary>How many addresses of one server are remembered. The player's machines may know it by different ones.</summary>
     const int MostAddresses = 10;
 
-    /// <summary>How many bytes the other servers' records take up in the saved game.</summary>
+    /// <summary>How many bytes the other servers' records take up in the saved game. That is as long as a server accepts it, with everything else in it.</summary>
     const int MostBytes = 64 << 10;
 
     /// <summary>The other servers' records, by the addresses of each.</summary>
@@ -40,7 +40,7 @@ public sealed class ServerRecords
                     others.Add(server, (JsonObject)records.DeepClone());
         });
         var here = others.Keys.FirstOrDefault(server => isFromHere || Servers.AreHere(server.Split(' ')), "");
-        addresses = string.Join(' ', here.Split(' ', StringSplitOptions.RemoveEmptyEntries).Union(Servers.HereForAll).TakeLast(MostAddresses));
+        addresses = string.Join(' ', here.Split(' ', StringSplitOptions.RemoveEmptyEntries).Union(Servers.HereOnAnyMachine).TakeLast(MostAddresses));
         Here.Clear();
         if (others.Remove(here, out var own))
             foreach (var (section, record) in own)
@@ -52,7 +52,7 @@ public sealed class ServerRecords
     void DropLongest()
     {
         var room = MostBytes;
-        foreach (var (server, length) in others.Select(server => (server.Key, Encoding.UTF8.GetByteCount(Json.Write(server.Value)))).OrderBy(server => server.Item2).ToArray())
+        foreach (var (length, server) in others.Select(server => (Encoding.UTF8.GetByteCount(Json.Write(server.Value)), server.Key)).Order().ToArray())
             if ((room -= length) < 0)
                 others.Remove(server);
     }

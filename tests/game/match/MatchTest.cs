@@ -30,6 +30,7 @@ public abstract class MatchTest : IDisposable
     protected static void Befriend(GamePlayer player, params string[] ids) => player.Do(() =>
     {
         Settings.SetText("Friends", Json.Write(new JsonArray([.. ids.Select(id => new JsonObject { ["playerId"] = id })])));
+        GameState.Instance!.UserIdFromServer = "1000";
         FriendsController.Instance!.LoadValues();
     });
 

@@ -56,7 +56,33 @@ public sealed class ShareTests : PlayerTest
         });
         Pass(3);
         Assert.Equal(isNew ? 1 : 0, asked.Count(request => request == "POST invites/1042"));
-        Assert.False(isNew && Settings.Has("InvitedBy"));
         Assert.Equal(isNew, Settings.Text("PushTags").Contains("InstallFrom"));
+    }
+
+    /// <summary>On the first day, the server of the invitation doesn't answer, so the player goes to another one.</summary>
+    [Fact]
+    public void TheServerOfTheInvitationIsToldOnceHoweverLateItAnswers()
+    {
+        const string Home = "ws://localhost:1";
+        FirstScene.InvitedBy = "1042";
+        IsNewcomer = true;
+        Boot();
+        FirstScene.InvitedBy = "";
+        Multiplayer.Client.Regions = [Servers.At(new(Home))];
+        Pass(2);
+        App.Quit();
+        foreach (var (address, times) in ((string, int)[])[("ws://localhost:2", 0), (Home, 1), (Home, 0)])
+        {
+            var asked = new List<string>();
+            Boot();
+            Reach((request, _) =>
+            {
+                asked.Add(request);
+                return new(200, """{"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"}}}""");
+            }, address);
+            Pass(3);
+            Assert.Equal(times, asked.Count(request => request == "POST invites/1042"));
+            App.Quit();
+        }
     }
 }

@@ -106,6 +106,22 @@ public sealed class SettingsTests : PlayerTest
         Assert.Equal([Reason], Seen<Notice>(Menu.Element).SelectMany(Seen<Label>).Select(label => label.Text));
     }
 
+    [Fact]
+    public void TheChosenRegionIsKeptWhileThePlayerIsOnAServerThatIsntInIt()
+    {
+        foreach (var (server, regions, chosen) in ((string, string[], int)[])
+            [("ws://localhost:1", ["eu", "us"], OptionController.NoRegion), ("ws://localhost:2", ["eu"], OptionController.NoRegion), ("ws://localhost:1", ["eu", "us"], 1)])
+        {
+            Boot();
+            Multiplayer.Client.Regions = [.. regions.Select(region => Servers.At(new(server), region))];
+            Pass(0.6);
+            Assert.Equal(chosen, OptionController.Instance!.PreferedRegion);
+            if (regions.Length > 1)
+                OptionController.Instance.PreferedRegion = 1;
+            App.Quit();
+        }
+    }
+
     /// <summary>A region without a server would keep the player offline for ever.</summary>
     [Fact]
     public void ARegionThatHasNoServerAnyMoreIsForgotten()
