@@ -34,7 +34,7 @@ sealed class LeagueRecord
         ["LeagueJoinedTeamId"] = JoinedTeamId,
         ["LeagueJoinRequestDate"] = JoinRequestDate == default ? 0 : Helpers.UnixTimestampFromDateTime(JoinRequestDate),
         ["LeagueLastSeenNewsId"] = LastSeenNewsId,
-        ["LeagueWelcomeModuleResultSeen"] = IsResultSeen,
+        ["LeagueResultSeen"] = IsResultSeen,
         ["LeagueCardInviteStates"] = new JsonArray([.. Cards.Values.Select(card => card.ToJson())]),
         ["LeagueScores"] = new JsonArray([.. Scores.Select(score => score.ToJson())]),
     };
@@ -49,7 +49,7 @@ sealed class LeagueRecord
             JoinedTeamId = json.Int("LeagueJoinedTeamId", NoTeam),
             JoinRequestDate = json.Int("LeagueJoinRequestDate") is > 0 and var date ? Helpers.TimeFromUnixTimestamp(date) : default,
             LastSeenNewsId = json.Int("LeagueLastSeenNewsId"),
-            IsResultSeen = json.Bool("LeagueWelcomeModuleResultSeen"),
+            IsResultSeen = json.Bool("LeagueResultSeen"),
         };
         foreach (var card in json.List("LeagueCardInviteStates") ?? [])
             if (LeagueController.InviteStateData.Read(card) is { Id: >= 0 and < MostCards } known)

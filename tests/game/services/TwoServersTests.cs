@@ -112,7 +112,7 @@ public sealed class TwoServersTests : PlayerTest
     string Describe()
     {
         var (leader, sales) = (Player.Instance!.CurrentNation!.GetCurrentHero(), PlayerOfferController.Instance!);
-        return $"{CurrencyGold.Gold} gold, {leader?.Id} leads, {string.Join(' ', Sales.Where(sale => sales.GetActiveSale(sale) is { HasEnded: false }))}";
+        return $"{CurrencyGold.Gold} gold, {leader?.Id} leads, the league is {(LeagueController.LeagueOnlineModeIntroduced ? "known" : "new")}, {string.Join(' ', Sales.Where(sale => sales.GetActiveSale(sale) is { HasEnded: false }))}";
     }
 
     /// <summary>The player does on one server what they have already done on the other, and the other way round.</summary>
@@ -129,7 +129,10 @@ public sealed class TwoServersTests : PlayerTest
             PlayerStats.Instance!.AddCollectedGold(40);
             PlayerOfferController.Instance!.AddNewSale(sale, TimeController.GetServerOrLocalUtcTime().AddDays(2));
             if (town == home)
+            {
+                LeagueController.LeagueOnlineModeIntroduced = true;
                 Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, 1));
+            }
             End(town);
         }
         foreach (var (machine, town, deed) in (ReadOnlySpan<(string, Town, Action)>)
@@ -144,7 +147,7 @@ public sealed class TwoServersTests : PlayerTest
         {
             Begin(machine, town);
             Assert.Equal(town.Left, Here());
-            Assert.Equal($"{2000 + 1000 + 2 * Gift} gold, {(int)Hero.HeroIds.Vikings_Bjoern} leads, {string.Join(' ', Sales)}", Describe());
+            Assert.Equal($"{2000 + 1000 + 2 * Gift} gold, {(int)Hero.HeroIds.Vikings_Bjoern} leads, the league is known, {string.Join(' ', Sales)}", Describe());
             deed();
             End(town);
         }
