@@ -65,13 +65,13 @@ public sealed class TwoServersTests : PlayerTest
         public void Dispose() => bridge?.Dispose();
     }
 
-    /// <summary>Starts the game. The player's own server runs on the PC, which therefore knows it by another address.</summary>
+    /// <summary>Starts the game. At home, the PC is on the same network as the player's server, and knows it by another address.</summary>
     void Begin(string machine, Town town)
     {
         MachineName = machine;
         Boot(12);
         Time.UtcClock = () => Now.AddHours(machine == "PC" ? 0 : 7);
-        Reach(town.Answer, machine == "PC" && town == home ? "ws://localhost:7777" : town.Address);
+        Reach(town.Answer, machine == "PC" && town == home ? "ws://home.lan:7777" : town.Address);
         Live(20);
         if (machine == "PC" || town.Key == "" || FacebookController.Instance!.IsLoggedInFacebook)
             return;
