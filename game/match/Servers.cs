@@ -30,7 +30,7 @@ public static class Servers
     /// The addresses of the player's server, such as "play.example:7777". All that come with the game count as one server, because the game itself
     /// chooses between them.
     /// </summary>
-    static IEnumerable<string> Here
+    public static IEnumerable<string> Here
     {
         get
         {
