@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
@@ -21,12 +22,20 @@ public static class Machine
     public static int Cores { get; set; }
 
     /// <summary>The address at which others on the same network reach the machine; null without a network.</summary>
-    public static string? FindAddress() => NetworkInterface.GetAllNetworkInterfaces()
+    public static string? FindAddress() =>
+        FindAddresses().FirstOrDefault(static address => address.AddressFamily == AddressFamily.InterNetwork)?.ToString();
+
+    /// <summary>Whether a server with this address runs on this machine.</summary>
+    public static bool Runs(Uri server) =>
+        server.IsLoopback || server.DnsSafeHost.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase)
+        || IPAddress.TryParse(server.DnsSafeHost, out var address) && FindAddresses().Contains(address);
+
+    static IEnumerable<IPAddress> FindAddresses() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
         .Select(way => way.GetIPProperties())
         .OrderByDescending(way => way.GatewayAddresses.Count)
         .SelectMany(way => way.UnicastAddresses)
-        .FirstOrDefault(one => one.Address.AddressFamily == AddressFamily.InterNetwork)?.Address.ToString();
+        .Select(one => one.Address);
 
     static void Ask()
     {

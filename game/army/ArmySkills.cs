@@ -71,6 +71,9 @@ public sealed class ArmySkills(SwarmGroupController army)
     /// </summary>
     T? Find<T>(bool isUse) where T : ActiveSkill
     {
+        // The player's own skills are only used on this machine. Otherwise, a hostile server could use up their cards.
+        if (army.IsMine() && Multiplayer.Client.Room.IsHearing)
+            return null;
         var skill = Hero as T ?? Find<T>();
         if (!isUse || skill is { IsTooEarly: false } && !army.KnowsOfGoldenGoat)
             return skill;

@@ -79,9 +79,9 @@ public sealed class AnalyticsController : Component
     /// <summary>Logs the number of days since the player registered, once the server's time is known.</summary>
     void TellPlayedDays()
     {
-        if (SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true } clock
+        if (SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true }
             && GameState.Instance is { IsRegistered: true } state)
-            SetUserProperty("PlayedDays", (clock.CurrentServerUTCTime - state.RegisteredAt).TotalDays.ToString("0.0", CultureInfo.InvariantCulture));
+            SetUserProperty("PlayedDays", (TimeController.GetServerOrLocalUtcTime() - state.RegisteredAt).TotalDays.ToString("0.0", CultureInfo.InvariantCulture));
     }
 
     public void LoadValues(JsonObject? record)

@@ -31,16 +31,11 @@ public sealed partial class TimeController : Component, IFrame
 
     public static TimeController? Instance { get => field.OrNone(); private set; }
 
+    /// <summary>The server's time, for whatever belongs to the server, such as its competition. See <see cref="GetServerOrLocalUtcTime"/> for the player's.</summary>
     public DateTime CurrentServerUTCTime { get; private set; } = Time.Utc;
 
     /// <summary>Whether a server has sent its time since the start.</summary>
     public bool ServerTimeIsAvailable { get; private set; }
-
-    /// <summary>
-    /// The server's time, so that players gain nothing by changing their clock. Without a server, and for developers, this machine's time.
-    /// </summary>
-    public static DateTime GetServerOrLocalUtcTime() =>
-        !DebugController.IsDebugBuild && Instance is { ServerTimeIsAvailable: true } clock ? clock.CurrentServerUTCTime : Time.Utc;
 
     /// <summary>
     /// Moves the start of a waiting time to now if it is in the future. Otherwise, setting back the clock would make the player wait longer.
@@ -117,6 +112,8 @@ public sealed partial class TimeController : Component, IFrame
     void SetServerTime(bool isAvailable, DateTime time)
     {
         (ServerTimeIsAvailable, CurrentServerUTCTime) = (isAvailable, time);
+        if (isAvailable)
+            Compare(time - Time.Utc);
         OnServerTimeAvailable.Raise(isAvailable, time);
     }
 
@@ -126,5 +123,7 @@ public sealed partial class TimeController : Component, IFrame
     /// </summary>
     static bool TryReadDate(string header, out DateTime time) => DateTime.TryParseExact(
         string.Join(',', header.Split(',').Take(2)), "r", CultureInfo.InvariantCulture,
-        DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time) && time >= Earliest && time < Latest;
+        DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time) && IsBelievable(time);
+
+    static bool IsBelievable(DateTime time) => time >= Earliest && time < Latest;
 }

@@ -88,6 +88,9 @@ public sealed class CurrentRoom
     /// </summary>
     public double NewsAge => Objects.NewsAge;
 
+    /// <summary>Whether a call or an object that came from the server is being handled, and not one that was made on this machine.</summary>
+    public bool IsHearing => Objects.IsHearing;
+
     /// <summary>The shared time at which the call or the object that is being handled was sent, to compare with <see cref="HeardAgainAt"/>.</summary>
     public double ToldAt => talk.Time - NewsAge;
 

@@ -26,6 +26,8 @@ public sealed class SharedObjects
 
     internal CurrentRoom Room { get; }
 
+    internal bool IsHearing => saidAt != null;
+
     internal double NewsAge => saidAt is { } time ? Math.Max(0, talk.Time - time) : 0;
 
     /// <summary>Every existing shared object.</summary>

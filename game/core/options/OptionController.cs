@@ -110,9 +110,9 @@ public sealed partial class OptionController : Component
     /// <summary>Records when the game was started, as soon as the server's time is known.</summary>
     void RecordStart()
     {
-        if (TimeController.Instance is not { ServerTimeIsAvailable: true } clock)
+        if (TimeController.Instance is not { ServerTimeIsAvailable: true })
             return;
-        LastUtcAppStartTime = clock.CurrentServerUTCTime;
+        LastUtcAppStartTime = TimeController.GetServerOrLocalUtcTime();
         Cancel(RecordStart);
     }
 

@@ -18,6 +18,7 @@ public sealed class HostileServerTests : PlayerTest
     ];
 
     readonly ServerBridge home = new();
+    UtgardConnection? line;
 
     public HostileServerTests()
     {
@@ -39,7 +40,7 @@ public sealed class HostileServerTests : PlayerTest
         var files = Web.Fake!;
         Web.Fake = request => new Uri(request.Url).Authority == server.Authority ? answer(request) : files(request);
         Scenes.Lasting.Add(new SceneObject("rooms") { Components = { new Pulse(rooms) } });
-        Multiplayer.Client.Regions = [new Region("eu", _ => new UtgardConnection(new LocalConnection(rooms, "1000"), trick)) { Address = server }];
+        Multiplayer.Client.Regions = [new Region("eu", _ => line = new UtgardConnection(new LocalConnection(rooms, "1000"), trick)) { Address = server }];
         Pass(6);
     }
 
@@ -73,7 +74,7 @@ public sealed class HostileServerTests : PlayerTest
         SaveController.Instance!.Save();
         var (owned, nation) = (new SortedDictionary<string, long>(), Player.Instance!.CurrentNation!);
         (owned["gold"], owned["rubies"], owned["globes"], owned["levels"]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes, Level.LevelOfAllRounds);
-        owned["leader"] = nation.GetCurrentHero()?.Id ?? 0;
+        (owned["leader"], owned["leads since"]) = (nation.GetCurrentHero()?.Id ?? 0, Helpers.UnixTimestampFromDateTime(nation.HeroTimer.StartTime!.Value));
         foreach (var hero in nation.Heroes.Values)
             owned[$"hero {hero.Id}"] = (int)hero.Ownership;
         foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values.Where(card => card.Amount > 0))
@@ -233,6 +234,25 @@ public sealed class HostileServerTests : PlayerTest
                 Pass(0.5);
             Assert.InRange(Level.LevelOfAllRounds, level + 2, level + 10_000 / xp);
         });
+    }
+
+    /// <summary>The server says a hundred times what the player has said once, such as "strike with the sword".</summary>
+    [Fact]
+    public void OnlyThePlayerWearsOutTheirCards()
+    {
+        Go(Utgard.Address, _ => new(503, ""));
+        Arena.Equip(ActiveSkillType.Sword, ActiveSkillType.Dragon);
+        Assert.True(Fight(2));
+        var (sword, army) = (SkillCardController.Instance!.GetCurrentActiveSkillData(ActiveSkillType.Sword)!, SwarmsController.Instance!.GetAllSwarmGroups().Single(army => army.IsMine()));
+        line!.Listen();
+        Assert.True(army.UseActiveSkill(ActiveSkillType.Sword));
+        var health = sword.Health;
+        for (var time = 0; time < 100; time++)
+        {
+            line.Repeat();
+            Pass(0.5);
+        }
+        Assert.Equal(health, sword.Health);
     }
 
     public static TheoryData<string> Tricks => new(UtgardConnection.Tricks);

@@ -18,8 +18,12 @@ sealed class Utgard : IDisposable
         new string('€', 300_000), int.MaxValue, -1, "", "<size=900>\0\r\n", "https://play.example/;reboot;", "\U0001F600", long.MinValue, "1e300", 0, "../../settings.json",
     ];
 
+    /// <summary>Among others, each year from 1970 to 2099.</summary>
     static readonly string[] Dates =
-        ["", "yesterday", "Thu, 01 Jan 1970 00:00:01 GMT", "Mon, 01 Jan 0001 00:00:00 GMT", "Fri, 31 Dec 9999 23:59:59 GMT", "Tue, 01 Jan 2999 00:00:00 GMT"];
+    [
+        "", "yesterday", "Mon, 01 Jan 0001 00:00:00 GMT", "Fri, 31 Dec 9999 23:59:59 GMT",
+        .. Enumerable.Range(1970, 130).Shuffle().Select(year => new DateTime(year, 6, 1).ToString("r")),
+    ];
 
     static readonly int[] Codes = [0, 200, 301, 400, 409, 500, 503];
 

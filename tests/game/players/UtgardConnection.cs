@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Skirmora.Tests;
 
 /// <summary>A connection to the hostile server's rooms, which are honest apart from one trick.</summary>
-/// <param name="trick">One of <see cref="Tricks"/>.</param>
+/// <param name="trick">One of <see cref="Tricks"/>; none if it is empty.</param>
 sealed class UtgardConnection(IConnection honest, string trick) : IConnection
 {
     /// <summary>How a server can keep players from a battle.</summary>
@@ -13,14 +13,22 @@ sealed class UtgardConnection(IConnection honest, string trick) : IConnection
         "lets the player into nonsense", "lets the player in, and hangs up", "lets the player into a hall where nothing happens", "sends nothing but noise", "sends nothing at all",
     ];
 
+    /// <summary>The player's calls since the server began to listen, as if it had been told them.</summary>
+    List<byte[]>? said;
+
     readonly Queue<byte[]> own = new();
     readonly Random random = new(1);
     bool wasAsked;
+    int repeated;
 
     public bool IsOpen => honest.IsOpen;
 
     public void Send(byte[] message)
     {
+        if (said != null && message[0] == (byte)ClientMessage.Call)
+            Learn(message);
+        if (repeated > 0 && message[0] == (byte)ClientMessage.Ping)
+            message = LeaveOutRepeated(new(message.AsSpan(1)));
         if (message[0] != (byte)ClientMessage.Enter)
         {
             honest.Send(message);
@@ -42,6 +50,26 @@ sealed class UtgardConnection(IConnection honest, string trick) : IConnection
         else if (trick != "ignores every wish")
             honest.Send(message);
     }
+
+    void Learn(byte[] message)
+    {
+        var call = new MessageReader(message[1..]);
+        To.Read(ref call);
+        call.Double();
+        said!.Add(new MessageWriter().Start(ServerMessage.Called).Number(Multiplayer.Client.Room.Local.Actor).Bool(true).Double(Time.Real + 1e6).Raw(call.Rest).Finish());
+    }
+
+    public void Listen() => said = [];
+
+    /// <summary>Says in the player's name whatever they have said since the server began to listen.</summary>
+    public void Repeat()
+    {
+        said!.ForEach(own.Enqueue);
+        repeated += said.Count;
+    }
+
+    /// <summary>The honest server mustn't hear that the player has received more than it has sent.</summary>
+    byte[] LeaveOutRepeated(MessageReader ping) => new MessageWriter().Start(ClientMessage.Ping).Number(ping.Number() - repeated).Raw(ping.Rest).Finish();
 
     public bool TryReceive([MaybeNullWhen(false)] out byte[] message)
     {

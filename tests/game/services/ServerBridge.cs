@@ -20,6 +20,9 @@ sealed class ServerBridge : IDisposable
     /// <inheritdoc cref="RealServer.Requests"/>
     public IEnumerable<string> Paths => server!.Requests;
 
+    /// <summary>How far the server's clock is off.</summary>
+    public TimeSpan ClockError { get; init; }
+
     public bool IsDead => Requests >= last;
 
     int? last;
@@ -46,7 +49,8 @@ sealed class ServerBridge : IDisposable
         return IsDead ? new(0, "") : answer;
     }
 
-    WebAnswer Ask(WebRequest request) => Ask(http, server!.Address, request);
+    WebAnswer Ask(WebRequest request) =>
+        Ask(http, server!.Address, request) with { Headers = new Dictionary<string, string> { ["date"] = (Time.Utc + ClockError).ToString("r") } };
 
     /// <summary>Sends the game's request to a real server.</summary>
     public static WebAnswer Ask(HttpClient http, Uri server, WebRequest request)

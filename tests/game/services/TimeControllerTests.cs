@@ -4,6 +4,8 @@ public sealed class TimeControllerTests : PlayerTest
 {
     static readonly DateTime Somewhen = new(2033, 11, 15, 8, 12, 31, DateTimeKind.Utc);
 
+    const string Home = "ws://home.example:7777", Friends = "ws://friends.example:7777", OwnMachine = "ws://localhost:7777";
+
     readonly List<bool> running = [];
 
     public TimeControllerTests() => TimeController.OnTimeIsRunning.Add(running.Add);
@@ -26,7 +28,7 @@ public sealed class TimeControllerTests : PlayerTest
         Start();
         DebugController.IsDebugBuild = false;
         Time.UtcClock = () => Somewhen.AddYears(1);
-        Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = date } });
+        Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = date } }, Home);
         Clock.UpdateServerTime();
         App.Frame();
 
@@ -37,6 +39,39 @@ public sealed class TimeControllerTests : PlayerTest
 
         DebugController.IsDebugBuild = true;
         Assert.Equal(Somewhen.AddYears(1), TimeController.GetServerOrLocalUtcTime());
+    }
+
+    /// <summary>The player begins at home, looks at another server, plays without any, and comes home again.</summary>
+    /// <param name="machine">By how many days this machine's clock is off.</param>
+    /// <param name="home">The same for the clock at home.</param>
+    /// <param name="other">The same for the other server's clock.</param>
+    [Theory]
+    [InlineData(0, 0, 5, Friends)]
+    [InlineData(0, 0, -5, Friends)]
+    [InlineData(0, 0, 20_000, Friends)]
+    [InlineData(5, 0, 0, Friends)]
+    [InlineData(5, 0, 20_000, Friends)]
+    [InlineData(-5, 0, -5, OwnMachine)]
+    [InlineData(0, 5, 0, Friends)]
+    [InlineData(-20_000, 0, 0, Friends)]
+    public void AWrongClockDoesntChangeThePlayersDate(int machine, int home, int other, string server)
+    {
+        void Play(int error, string address = "")
+        {
+            Start();
+            DebugController.IsDebugBuild = false;
+            Time.UtcClock = () => Somewhen.AddDays(machine);
+            if (address != "")
+                Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = Somewhen.AddDays(error).ToString("r") } }, address);
+        }
+        Play(home, Home);
+        foreach (var (error, address) in ((int, string)[])[(other, server), (0, ""), (home, Home), (other, server)])
+        {
+            Play(error, address);
+            // Without a battery, the machine itself can't know the date.
+            if (address != "" || machine > -100)
+                Assert.InRange(TimeController.GetServerOrLocalUtcTime(), Somewhen.AddHours(-1), Somewhen.AddHours(1));
+        }
     }
 
     /// <summary>This machine's clock is a year fast, and some of the server's answers get lost.</summary>
