@@ -79,7 +79,7 @@ public sealed class SaveGame
     /// <summary>Reads a record from another machine. Null if any part of it is invalid, because a partial state would be worse than none.</summary>
     public static SaveGame? Read(string text)
     {
-        if (Json.Parse(text, out _) is not JsonObject data || !IsSound(data))
+        if (Json.Parse(text, out _) is not JsonObject data || !data.All(IsSound))
             return null;
         var record = new SaveGame
         {
@@ -92,6 +92,11 @@ public sealed class SaveGame
                 record.Sections[name] = own;
         return record.PlayedTime > 0 && record.PlayedTime < MostTicks && record.IsPlayerSound() ? record : null;
     }
+
+    /// <summary>
+    /// A section with impossible numbers makes the whole state invalid, except for what belongs to servers. Otherwise, a hostile one could do that.
+    /// </summary>
+    static bool IsSound(KeyValuePair<string, JsonNode?> section) => section.Key == ServerRecords.Section || IsSound(section.Value);
 
     /// <summary>Whether all numbers are at least -1, which stands for "none".</summary>
     static bool IsSound(JsonNode? node) => node switch

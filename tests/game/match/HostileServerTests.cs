@@ -128,6 +128,7 @@ public sealed class HostileServerTests : PlayerTest
         Go(server, answer);
         play();
         var last = Count();
+        Assert.NotNull(SaveGame.Read(Json.Write(SaveController.Instance!.CurrentSaveGame.SerializeData())));
         App.Quit();
         Assert.Empty(Errors);
 
@@ -156,6 +157,7 @@ public sealed class HostileServerTests : PlayerTest
         home.Start();
         GoHome();
         SaveController.Instance!.EnableCloudSave(true);
+        Assert.Equal(PlayerStatsType.EnemiesAnnihilated, CompetitionController.Instance!.CurrentCompetitionType);
         Player.Instance!.PlayerName = "OLE";
         CurrencyGold.AddGold(5000);
         Assert.True(Leadership.Summon(Player.Instance!.CurrentNation!.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!, 3));

@@ -20,9 +20,6 @@ sealed class ServerBridge : IDisposable
     /// <inheritdoc cref="RealServer.Requests"/>
     public IEnumerable<string> Paths => server!.Requests;
 
-    /// <summary>How far the server's clock is off.</summary>
-    public TimeSpan ClockError { get; init; }
-
     public bool IsDead => Requests >= last;
 
     int? last;
@@ -50,7 +47,7 @@ sealed class ServerBridge : IDisposable
     }
 
     WebAnswer Ask(WebRequest request) =>
-        Ask(http, server!.Address, request) with { Headers = new Dictionary<string, string> { ["date"] = (Time.Utc + ClockError).ToString("r") } };
+        Ask(http, server!.Address, request) with { Headers = new Dictionary<string, string> { ["date"] = (Clock?.GetUtcNow().UtcDateTime ?? Time.Utc).ToString("r") } };
 
     /// <summary>Sends the game's request to a real server.</summary>
     public static WebAnswer Ask(HttpClient http, Uri server, WebRequest request)

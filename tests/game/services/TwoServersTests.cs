@@ -60,7 +60,7 @@ public sealed class TwoServersTests : PlayerTest
             bridge.Start();
         }
 
-        public WebAnswer Answer(WebRequest request) => bridge!.Forward(request) with { Headers = new Dictionary<string, string> { ["date"] = GetUtcNow().ToString("r") } };
+        public WebAnswer Answer(WebRequest request) => bridge!.Forward(request);
 
         public void Dispose() => bridge?.Dispose();
     }
