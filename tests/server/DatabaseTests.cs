@@ -195,7 +195,7 @@ public sealed class DatabaseTests : RequestTest
         using (var disk = File.OpenWrite(file))
         {
             disk.Position = page * 4096;
-            disk.Write(new byte[4096].Select(_ => (byte)7).ToArray());
+            disk.Write([.. Enumerable.Repeat((byte)7, 4096)]);
         }
         var trouble = Assert.ThrowsAny<DbException>(() =>
         {

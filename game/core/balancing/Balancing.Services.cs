@@ -4,7 +4,7 @@ namespace Skirmora.SwarmLogic;
 public sealed partial class Balancing
 {
     [MayDiffer] public bool ForceUpdate = false; // whether the player has to get a newer version first
-    public bool AreNonEuropeUserBlocked = false;
+    [MayDiffer] public bool AreNonEuropeUserBlocked = false;
 
     // Game server
     public bool isBackendServerOnline = false; // whether the game uses the server's accounts, friends and league
