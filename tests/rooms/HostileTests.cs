@@ -213,6 +213,8 @@ public class HostileTests
     public void AGuestChangesNothingThatBelongsToOthers()
     {
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        List<Value> seen = [];
+        anna.Prepare = made => made.Stream(_ => { }, state => seen.AddRange(state));
         anna.Room.LoadMap("Fjord");
         anna.Room.Properties["Ready"] = true;
         var (bot, army) = (anna.Room.Objects.MakeForRoom("Bot", default)!, bo.Room.Objects.Make("Army", default)!);
@@ -225,9 +227,13 @@ public class HostileTests
         loki.Send(message.Start(ClientMessage.ChangeRoom).Number(1).Bool(false).Bool(false).Finish());
         loki.Send(message.Start(ClientMessage.ChangeProperties).Bool(true).Properties([new("Ready", false)]).Finish());
         foreach (var made in new[] { bot, army })
+        {
             loki.Send(message.Start(ClientMessage.Destroy).Number(made.Id).Finish());
+            loki.Send(message.Start(ClientMessage.Streams).Number(made.Id).Values(["far away"]).Finish());
+        }
         island.Wait(1);
         Assert.True(loki.IsInside);
+        Assert.Empty(seen);
         Assert.True(anna.Room.IsMaster);
         Assert.Equal(["Army ", "Bot "], bo.Objects);
         Assert.DoesNotContain("loads Geysir", bo.Story);
