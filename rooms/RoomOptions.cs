@@ -3,6 +3,12 @@ namespace Skirmora.Rooms;
 /// <summary>How a new room is set up.</summary>
 public sealed record RoomOptions
 {
+    /// <summary>
+    /// The room's property that says when its round began, as a stamp; 0 before that. It begins when the master first sets this property, to any value: the
+    /// room itself notes the time. So all clocks count from the same moment, and no master can turn them.
+    /// </summary>
+    public const string StartKey = "OpenRoomServerTimestamp";
+
     /// <summary>How many seats the room has.</summary>
     public int MaxPlayers { get; init; } = 8;
 

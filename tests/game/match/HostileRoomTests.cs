@@ -27,8 +27,7 @@ public sealed class HostileRoomTests : WholeGameTest
         loki.Room.LoadMap(Map);
         loki.Room.Properties["Ready"] = true;
         loki.Make("SwarmGroup", loki.Room.Local.Actor);
-        match.Call("OnStartNewRound", To.AllAndLater);
-        loki.Room.Properties[TimeController.RoundStartKey] = victim.Client.Stamp;
+        loki.Room.Properties[RoomOptions.StartKey] = 1;
         return match;
     }
 
@@ -61,7 +60,7 @@ public sealed class HostileRoomTests : WholeGameTest
             loki.Room.Properties["Ready"] = true;
         }
         if (why == "there are no bots")
-            match.Call("OnStartNewRound", To.AllAndLater);
+            loki.Room.Properties[RoomOptions.StartKey] = 1;
         Press(anna, thenLive: 45);
         Assert.Equal((1, MatchState.Running), (visits, StateOf(anna)));
         Assert.NotEqual(Trap, anna.Client.Room.Name);
