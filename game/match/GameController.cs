@@ -17,7 +17,7 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    /// <summary>Whether the player's army has arrived. From then on, the player begins the round as soon as they are the master.</summary>
+    /// <summary>Whether the player's army has arrived in this match.</summary>
     bool hasArmy;
 
     /// <summary>Raised when a match has been prepared, including one to which the player is returning.</summary>
@@ -55,8 +55,7 @@ public sealed partial class GameController : Component
 
     protected override void Activated()
     {
-        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
-        Hear(Multiplayer.OnPropertyChanged, HandleOnPropertyChanged);
+        Hear(Multiplayer.OnMasterChanged, _ => BeginRound());
         Hear(NetworkController.OnPrepareToConnectToRoom, RestartGame);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
@@ -113,18 +112,11 @@ public sealed partial class GameController : Component
         BeginRound();
     }
 
-    void HandleOnMasterChanged(RoomPlayer master) => BeginRound();
-
+    /// <summary>Begins the round as the master. If a former master never did, the next one does.</summary>
     void BeginRound()
     {
         if (hasArmy && Room.IsMaster && !TimeController.HasRoundBegun)
             Room.Properties[RoomOptions.StartKey] = Multiplayer.Client.Stamp;
-    }
-
-    void HandleOnPropertyChanged(string key)
-    {
-        if (key == RoomOptions.StartKey && TimeController.HasRoundBegun)
-            SwarmsController.Instance?.FrezzeSwarms(false);
     }
 
     void HandleOnRoundFinished(RoomPlayer winner)

@@ -204,12 +204,12 @@ public sealed partial class NetworkController
     }
 
     /// <summary>
-    /// Called when the player becomes master. The former master may have been hostile, and changed the room so that nobody else could join or return. So the
-    /// player puts it back as they found it, unless the round has been decided.
+    /// Called when the player becomes master. Puts the room back as they found it, because a hostile former master may have changed it so that nobody else could
+    /// join or return. Once the round is decided, the room stays closed.
     /// </summary>
     void PutRoomBack()
     {
-        // Without what doesn't belong there, which could fill the room's list of properties.
+        // Properties that don't belong here could leave no space for those that do.
         foreach (var key in Room.Properties.All.Keys.Except([.. found.Facts.Keys, .. Changing]).ToArray())
             Room.Properties[key] = default;
         foreach (var (key, value) in found.Facts)
