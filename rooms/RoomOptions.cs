@@ -4,8 +4,8 @@ namespace Skirmora.Rooms;
 public sealed record RoomOptions
 {
     /// <summary>
-    /// The room's property that says when its round began, as a stamp; 0 before that. It begins when the master first sets this property, to any value: the
-    /// room itself notes the time. So all clocks count from the same moment, and no master can turn them.
+    /// The property that says when the room's round began, as a stamp; 0 before that. The master begins the round by setting it to any value, and the room
+    /// itself notes the time. So all clocks count from the same moment, and no master can turn them.
     /// </summary>
     public const string StartKey = "OpenRoomServerTimestamp";
 

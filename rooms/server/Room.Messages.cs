@@ -81,7 +81,7 @@ sealed partial class Room
         Tell(News(from.Actor, ofRoom ? 0 : from.Actor, changes));
     }
 
-    /// <summary>Whatever the master writes as the start of the round, the room puts its own time, and keeps it.</summary>
+    /// <summary>Whatever the master writes as the start of the round, the room stores its own time instead, and keeps it.</summary>
     KeyValuePair<string, Value> NoteStart(KeyValuePair<string, Value> change) =>
         change.Key != RoomOptions.StartKey ? change
         : properties[change.Key] is var known && known != 0 ? new(change.Key, known)

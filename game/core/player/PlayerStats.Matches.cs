@@ -10,7 +10,7 @@ public sealed partial class PlayerStats
     readonly Allowance victories = MeasureFalls(), defeats = MeasureFalls();
 
     /// <summary>
-    /// Limits how many beaten or lost armies count to twice the victories of the best armies. A cheating master could otherwise make armies fall thousands of
+    /// Limits how many beaten or lost armies count: to twice as many as the best armies beat. Otherwise, a cheating master could make armies fall thousands of
     /// times in one round, and spoil the player's tier for good.
     /// </summary>
     static Allowance MeasureFalls() => new(aSecond: 0.05, atOnce: 10);
