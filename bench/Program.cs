@@ -14,12 +14,8 @@ using Skirmora.Bench;
 // dotnet run -c Release --project bench -- fairness 50
 // dotnet run -c Release --project bench -- people newcomer 400, or slow, beginner, middling, good
 // dotnet run -c Release --project bench -- people slow 200 6 1010 1020, at level 6 with two cards; the ids of a hero's skill and a goal work, too
-// dotnet run -c Release --project bench -- skills
-// dotnet run -c Release --project bench -- prizes
-// dotnet run -c Release --project bench -- quick-equip
-// dotnet run -c Release --project bench -- contests
 // dotnet run -c Release --project bench -- battle 8
-// dotnet run -c Release --project bench -- garbage battle 100, or any other benchmark above: shows which code makes garbage in it
+// dotnet run -c Release --project bench -- garbage battle 100: shows which code makes garbage there
 // dotnet run -c Release --project bench -- window 10
 if (args is ["rooms", var server, var rooms, .. var process])
     RoomLoad.Run(new Uri(server), int.Parse(rooms), process is [var id] ? Process.GetProcessById(int.Parse(id)) : null);
@@ -37,19 +33,11 @@ else if (args is ["fairness", var fights])
     Fairness.Play(int.Parse(fights));
 else if (args is ["people", var who, var tries, .. var extras])
     People.Play(int.Parse(tries), who, extras);
-else if (args is ["skills"])
-    SkillCosts.Measure();
-else if (args is ["quick-equip"])
-    QuickEquipCosts.Measure();
-else if (args is ["contests"])
-    ContestCosts.Measure();
 else if (args is ["battle", var played])
     RoundCosts.Measure(int.Parse(played));
 else if (args is ["garbage", .. var benchmark])
     GarbagePlaces.Find(benchmark);
 else if (args is ["window", var times])
     WindowCosts.Measure(int.Parse(times));
-else if (args is ["prizes"])
-    ConquestCosts.Measure();
 else
     BenchmarkSwitcher.FromAssembly(typeof(VolumeBenchmark).Assembly).Run(args);

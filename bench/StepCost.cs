@@ -9,18 +9,14 @@ sealed class StepCost
     long bytes, bytesOfMessages;
     int steps, cleanSteps;
 
-    public double Microseconds => time.Elapsed.TotalMicroseconds / steps;
-
     static long MemoryOfMessages => Multiplayer.Client.Traffic.Memory;
 
-    /// <param name="act">Called before each step, and included in its cost.</param>
-    public void Play(int count, Action? act = null)
+    public void Play(int count)
     {
         time.Start();
         for (var step = 0; step < count; step++)
         {
             var (before, messagesBefore) = (GC.GetAllocatedBytesForCurrentThread(), MemoryOfMessages);
-            act?.Invoke();
             App.Frame();
             var (taken, messages) = (GC.GetAllocatedBytesForCurrentThread() - before, MemoryOfMessages - messagesBefore);
             (bytes, bytesOfMessages) = (bytes + taken, bytesOfMessages + messages);
@@ -32,6 +28,6 @@ sealed class StepCost
     }
 
     public override string ToString() =>
-        $"{Microseconds,6:0} us a step, {(double)bytesOfMessages / steps,6:0} bytes for messages and {(double)(bytes - bytesOfMessages) / steps,4:0} others, "
-        + $"none of them in {(double)cleanSteps / steps:0%} of the steps";
+        $"{time.Elapsed.TotalMicroseconds / steps,6:0} us a step, {(double)bytesOfMessages / steps,6:0} bytes for messages "
+        + $"and {(double)(bytes - bytesOfMessages) / steps,4:0} others, none of them in {(double)cleanSteps / steps:0%} of the steps";
 }

@@ -3,6 +3,12 @@ namespace Skirmora.Rooms;
 /// <summary>How a new room is set up.</summary>
 public sealed record RoomOptions
 {
+    /// <summary>
+    /// The property that says when the room's round began, as a stamp; 0 before that. The master begins the round by setting it to any value, and the room
+    /// itself notes the time. So all clocks count from the same moment, and no master can turn them.
+    /// </summary>
+    public const string StartKey = "OpenRoomServerTimestamp";
+
     /// <summary>How many seats the room has.</summary>
     public int MaxPlayers { get; init; } = 8;
 

@@ -23,8 +23,8 @@ public readonly record struct To
     public static To Master { get; } = new(Circle.Master);
 
     /// <summary>
-    /// Like <see cref="All"/>, plus everybody who joins later while the called object still exists. Once the caller has left, newcomers only get the
-    /// calls that it made as master.
+    /// Like <see cref="All"/>, plus everybody who joins later while the caller is still here and the called object still exists. It doesn't count as the
+    /// master's word: a hostile master who has lost the role could otherwise still speak to newcomers.
     /// </summary>
     public static To AllAndLater { get; } = new(Circle.All, isKept: true);
 
@@ -37,9 +37,10 @@ public readonly record struct To
     internal bool IsKept { get; }
 
     /// <summary>
-    /// Whether everybody receives the call. Only then does it count as the master's call: calls to single players could make them see different battles.
+    /// Whether the call is for everybody who is here now, and nobody else. Only then does it count as the master's call: calls to single players could make
+    /// them see different battles.
     /// </summary>
-    internal bool IsPublic => Who is Circle.All or Circle.Others;
+    internal bool IsPublic => Who is Circle.All or Circle.Others && !IsKept;
 
     internal int Actor { get; }
 

@@ -9,9 +9,6 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)
 {
-    /// <summary>Clients ignore messages with longer ids, because they remember them.</summary>
-    const int LongestId = 50;
-
     const string Screen = "OpenGameScreen", Card = "GiftSkill";
 
     static readonly string[] Parts = ["id", "text", "tags", "data"], Data = ["GiftGold", "GiftRubies", "GiftGlobes", Card, Screen];
@@ -37,8 +34,8 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
     {
         foreach (var (place, message) in messages.Index())
         {
-            if (message.Text("id").Length is 0 or > LongestId)
-                throw new JsonException($"Message {place + 1} needs an id of at most {LongestId} letters.");
+            if (message.Text("id").Length is 0 or > OwnersRow.LongestId)
+                throw new JsonException($"Message {place + 1} needs an id of at most {OwnersRow.LongestId} letters.");
             Check(message.Text("id"), message);
         }
         OwnersRow.CheckIds(messages.Select(message => message.Text("id")));

@@ -6,6 +6,12 @@ namespace Skirmora.Server;
 /// <summary>Reads a row of a list that the server's owner has written, such as a message or an offer.</summary>
 static class OwnersRow
 {
+    /// <summary>Clients ignore rows with longer ids, because they remember them.</summary>
+    public const int LongestId = 50;
+
+    /// <summary>Clients cut off the rest of a longer text.</summary>
+    const int LongestText = 500;
+
     extension(JsonNode? row)
     {
         public JsonNode? Member(string name) => (row as JsonObject)?[name];
@@ -14,10 +20,15 @@ static class OwnersRow
         public string Text(string name) => row.Member(name) is JsonValue value && value.TryGetValue<string>(out var text) ? text : "";
 
         /// <summary>The non-empty texts with this name, by language.</summary>
+        /// <exception cref="JsonException">Players would only see the beginning of a text.</exception>
         public Dictionary<string, string> Texts(string name)
         {
             var texts = row.Member(name) as JsonObject ?? [];
-            return texts.Select(text => (Language: text.Key, Text: texts.Text(text.Key))).Where(text => text.Text != "").ToDictionary();
+            var written = texts.Select(text => (Language: text.Key, Text: texts.Text(text.Key))).Where(text => text.Text != "").ToDictionary();
+            foreach (var (language, text) in written)
+                if (text.EnumerateRunes().Count() is > LongestText and var length)
+                    throw new JsonException($"'{row.Text("id")}' has a {name} of {length} letters in '{language}'. Players would only see the first {LongestText}.");
+            return written;
         }
     }
 

@@ -38,21 +38,22 @@ sealed class PlayerRequests(
 
     readonly Guests saving = new((int)Math.Min(MostSaving, settings.MaxBacklog / MostOfSave));
 
-    /// <summary>
-    /// Tells another player about the request that is being answered, once the database is done with it. False if it should be tried again. Only the
-    /// clerk's thread sets it.
-    /// </summary>
-    Func<RoomService, bool>? errand;
-
-    /// <summary>Answers a player with a status code and data.</summary>
+    /// <summary>Answers a player's request.</summary>
     /// <param name="given">Returns the request's value with this name; empty if there is none.</param>
-    delegate (int Code, JsonObject Data) Answer(long id, Func<string, string> given);
+    delegate Reply Answer(long id, Func<string, string> given);
 
-    static (int, JsonObject) Done => (200, []);
-    static (int, JsonObject) Refused => (400, []);
+    /// <summary>What a player is answered.</summary>
+    /// <param name="Errand">Tells another player about it, once the database is done. Returns false if it should be tried again.</param>
+    readonly record struct Reply(int Code, JsonObject Data, Func<RoomService, bool>? Errand = null)
+    {
+        public static implicit operator Reply((int Code, JsonObject Data) plain) => new(plain.Code, plain.Data);
+    }
+
+    static Reply Done => (200, []);
+    static Reply Refused => (400, []);
 
     /// <summary>Tells the client to try again later.</summary>
-    static (int, JsonObject) Unable => (503, []);
+    static Reply Unable => (503, []);
 
     /// <summary>The secret in a request. A user id in front of it is ignored.</summary>
     public static string SecretOf(HttpRequest request) => request.Headers.Authorization.ToString() is { Length: > 0 } bearer
@@ -119,13 +120,7 @@ sealed class PlayerRequests(
         }
         string Given(string name) =>
             request.RouteValues.GetValueOrDefault(name) as string ?? (form.TryGetValue(name, out var value) ? value : request.Query[name]).ToString();
-        var ((code, data), errand) = await clerk.Ask(
-            () =>
-            {
-                this.errand = null;
-                return (answer(id.Value, Given), this.errand);
-            },
-            context);
+        var (code, data, errand) = await clerk.Ask(() => answer(id.Value, Given), context);
         // In the turn of the player who asked. Otherwise, players could make everybody else wait.
         for (var look = 1; errand != null && !await turns.Take(errand, GameServer.NameOf(AddressOf(context)), $"{id}") && look < Looks; look++)
             await Task.Delay(BetweenLooks);
@@ -153,26 +148,25 @@ sealed class PlayerRequests(
         return context.Response.WriteAsync(answer.ToJsonString(Short), context.RequestAborted);
     }
 
-    static (int, JsonObject) Say(JsonObject? answer) => answer == null ? Refused : (200, answer);
+    static Reply Say(JsonObject? answer) => answer == null ? Refused : (200, answer);
 
     static IPAddress AddressOf(HttpContext context) => context.Connection.RemoteIpAddress!;
 
     static long Number(string text) => long.TryParse(text, out var number) ? number : -1;
 
-    (int, JsonObject) Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
+    Reply Own(long id) => (200, profiles.Find(id) is { } profile ? new() { ["user"] = profile.ToJson() } : []);
 
     /// <summary>Registers an install, and updates its player's name and level.</summary>
-    (int, JsonObject) Register(long? account, Func<string, string> given)
+    Reply Register(long? account, Func<string, string> given)
     {
         if (account is not { } id)
             return Refused;
         profiles.Rename(id, Profiles.Clean(given("name")) is not "" and var name ? name : NameOfTheNameless);
-        TakeLevel(id, given);
-        return Own(id);
+        return TakeLevel(id, given);
     }
 
     /// <summary>Updates a player's profile. If no name is given, the old one stays: the player may have changed it on another install.</summary>
-    (int, JsonObject) Update(long id, Func<string, string> given)
+    Reply Update(long id, Func<string, string> given)
     {
         if (given("name") is not "" and var wish)
         {
@@ -180,21 +174,20 @@ sealed class PlayerRequests(
                 return Refused;
             profiles.Rename(id, name);
         }
-        TakeLevel(id, given);
-        return Own(id);
+        return TakeLevel(id, given);
     }
 
-    void TakeLevel(long id, Func<string, string> given)
+    /// <summary>Updates a player's level, if one is given. If that earns somebody a reward for inviting the player, they hear of it.</summary>
+    Reply TakeLevel(long id, Func<string, string> given)
     {
         if (Number(given("level")) is not (> 0 and var level))
-            return;
+            return Own(id);
         profiles.SetLevel(id, level, Number(given("prestige_level")));
-        if (invites.Reward(id) is { } inviter)
-            Tell(inviter, new News(News.Gift));
+        return invites.Reward(id) is { } inviter ? Own(id) with { Errand = Bring(inviter, new News(News.Gift)) } : Own(id);
     }
 
     /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the client should download first.</summary>
-    (int, JsonObject) Save(long id, Func<string, string> given)
+    Reply Save(long id, Func<string, string> given)
     {
         var (record, name) = (given("record"), given("state"));
         return !SavedGames.CanKeep(record, name) ? Refused
@@ -204,62 +197,58 @@ sealed class PlayerRequests(
     /// <summary>
     /// The rewards waiting for the player, and who has accepted the player's invitations. If a league season has ended, its prizes are awarded first.
     /// </summary>
-    (int, JsonObject) ListOwed(long id, Func<string, string> given)
+    Reply ListOwed(long id, Func<string, string> given)
     {
         league.Describe();
         return (200, new() { ["transactions"] = transactions.Of(id), ["guests"] = invites.GuestsOf(id) });
     }
 
-    (int, JsonObject) Confirm(long id, Func<string, string> given)
+    Reply Confirm(long id, Func<string, string> given)
     {
         transactions.Confirm(id, Number(given("offer")));
         return Done;
     }
 
-    (int, JsonObject) ListOffers(long id, Func<string, string> given) =>
+    Reply ListOffers(long id, Func<string, string> given) =>
         !Offers.IsSigned(given) ? Refused : offers.For(id, given("locale")) is { } open ? (200, new() { ["offers"] = open }) : Unable;
 
     /// <summary>Records that the player opened an offer or bought something in the store.</summary>
-    (int, JsonObject) Book(long id, Func<string, string> given) => given("type") switch
+    Reply Book(long id, Func<string, string> given) => given("type") switch
     {
         "offer" => offers.Open(id, given("offer")) is { } isNew ? isNew ? Done : Refused : Unable,
         "purchase" => transactions.NotePurchase(id, given("currency"), Number(given("value"))) ? Done : Refused,
         _ => Refused,
     };
 
-    (int, JsonObject) Search(long id, Func<string, string> given) =>
+    Reply Search(long id, Func<string, string> given) =>
         (200, new() { ["users"] = new JsonArray([.. profiles.Search(given("name")).Where(found => found.Id != id).Select(found => found.ToJson())]) });
 
-    (int, JsonObject) Befriend(long id, long friend, IPAddress from) => friendships.Ask(id, friend, from) is { } isNew ? isNew ? Tell(friend) : Done : Refused;
+    Reply Befriend(long id, long friend, IPAddress from) => friendships.Ask(id, friend, from) is { } isNew ? isNew ? Tell(friend) : Done : Refused;
 
     /// <summary>Tells the other player that their list of friends has changed.</summary>
-    (int, JsonObject) Tell(long? other)
-    {
-        if (other is not { } player)
-            return Refused;
-        Tell(player, new News(News.Friends));
-        return Done;
-    }
+    static Reply Tell(long? other) => other is { } player ? Done with { Errand = Bring(player, new News(News.Friends)) } : Refused;
 
-    void Tell(long player, News news) => errand = rooms =>
+    static Func<RoomService, bool> Bring(long player, News news) => rooms =>
     {
         rooms.Tell($"{player}", news);
         return true;
     };
 
     /// <summary>Invites a friend to the room that the player is in.</summary>
-    (int, JsonObject) Invite(long id, Func<string, string> given)
+    Reply Invite(long id, Func<string, string> given)
     {
         var friend = Number(given("friend_id"));
         if (!friendships.AreFriends(id, friend) || profiles.Find(id) is not { } profile)
             return Refused;
-        errand = rooms =>
+        return Done with
         {
-            if (rooms.RoomOf($"{id}") is not { } room)
-                return false;
-            rooms.Tell($"{friend}", new News(News.Invitation, profile.UniqueName, room));
-            return true;
+            Errand = rooms =>
+            {
+                if (rooms.RoomOf($"{id}") is not { } room)
+                    return false;
+                rooms.Tell($"{friend}", new News(News.Invitation, profile.UniqueName, room));
+                return true;
+            },
         };
-        return Done;
     }
 }

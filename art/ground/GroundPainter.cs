@@ -84,13 +84,6 @@ sealed class GroundPainter(Brush brush, Coast coast, SKRect area)
         }
     }
 
-    /// <summary>Stripes across the whole land, as a scythe leaves them, every other one in this colour.</summary>
-    public void Stripes(float width, SKColor colour)
-    {
-        for (var x = area.Left; x < area.Right; x += 2 * width)
-            brush.Fill($"M{x},{area.Top} h{width} v{area.Height} h{-width} Z", colour);
-    }
-
     /// <summary>Trodden paths through places of the map, with frayed edges.</summary>
     public void Trails(float width, SKColor colour, params SKPoint[][] ways)
     {

@@ -6,6 +6,9 @@ public abstract class PickupBase : Component, IContactBegin
 {
     SharedObject shared = null!;
 
+    /// <summary>The swarm that has taken it; null while it is there.</summary>
+    int? taker;
+
     protected abstract bool CanBePickedUpBy(SwarmController swarm);
 
     /// <summary>Gives the swarm what it has found.</summary>
@@ -14,16 +17,25 @@ public abstract class PickupBase : Component, IContactBegin
     protected override void Created()
     {
         shared = Object.Get<NetworkView>()!.Shared;
+        _ = new MastersWord(this, shared, "Pickup", SendTaker);
         shared.Receive<int>("OnPickup", From.Master, viewId =>
         {
-            if (SwarmsController.Instance?.GetSwarmControllerOfSwarmId(viewId) is { } swarm && CanBePickedUpBy(swarm))
-                OnPickup(swarm);
+            if (taker != null || SwarmsController.Instance?.GetSwarmControllerOfSwarmId(viewId) is not { } swarm || !CanBePickedUpBy(swarm))
+                return;
+            taker = viewId;
+            OnPickup(swarm);
         });
+    }
+
+    void SendTaker()
+    {
+        if (taker is { } swarm)
+            shared.Call("OnPickup", To.Others, swarm);
     }
 
     void IContactBegin.ContactBegin(Volume other)
     {
         if (Multiplayer.Client.Room.IsMaster && other.Object.Get<SwarmCollider>() is { CurrentSwarmController: var swarm } && CanBePickedUpBy(swarm))
-            shared.Call("OnPickup", To.AllAndLater, swarm.GetSwarmId());
+            shared.Call("OnPickup", To.All, swarm.GetSwarmId());
     }
 }

@@ -4,7 +4,7 @@ namespace Skirmora;
 public sealed partial class LeaderboardController
 {
     /// <summary>The room property that holds the winning army's id.</summary>
-    const string WinnerKey = "Winner";
+    public const string WinnerKey = "Winner";
 
     bool isRoundFinished;
 
@@ -22,6 +22,9 @@ public sealed partial class LeaderboardController
 
     public bool IsRoundFinished => isRoundFinished;
 
+    /// <summary>Whether the round is over for this player, or will be as soon as the server has confirmed it.</summary>
+    public bool IsDecided => isRoundFinished || isDeciding;
+
     public bool HasPlayerWonRound { get; private set; }
 
     /// <summary>The player with the most points. A tie goes to the first in the table, or to the last when the time is up.</summary>
@@ -30,7 +33,7 @@ public sealed partial class LeaderboardController
 
     void EvaluateMatchEnd()
     {
-        if (isRoundFinished || isDeciding || !IsOver(tolerance: 0))
+        if (IsDecided || !IsOver(tolerance: 0))
             return;
         // Don't decide while the connection is interrupted: the others may have other scores, or may have already decided.
         if (Room.IsBehind)

@@ -182,7 +182,7 @@ public sealed partial class LeaderboardController
     void Put(RoomPlayer player, PlayerScore news, PointIncreaseSource source)
     {
         var isKnown = currentLeaderboard.TryGetValue(player, out var known);
-        if ((isRoundFinished || isDeciding) && isKnown)
+        if (IsDecided && isKnown)
             news = known with { Status = news.Status, SwarmGroupID = news.SwarmGroupID };
         currentLeaderboard[player] = news;
         if (player != Room.Local || isRoundFinished)

@@ -84,8 +84,8 @@ public sealed partial class GameController
 
     void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerType type, Vector3 position, int viewId)
     {
-        if (conquerorId == Multiplayer.Client.LocalPlayer.Actor)
-            conquests[Conquest.Of(type).Goal] = conquests.GetValueOrDefault(Conquest.Of(type).Goal) + 1;
+        if (conquerorId == Multiplayer.Client.LocalPlayer.Actor && Conquest.Of(type).Goal is { } goal)
+            conquests[goal] = conquests.GetValueOrDefault(goal) + 1;
     }
 
     public void SetPlayerRank(int rank) => CurrentRank = rank;

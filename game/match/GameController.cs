@@ -17,13 +17,8 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
-    SharedObject shared = null!;
-
-    /// <summary>Whether the round has begun on this peer.</summary>
-    bool isRoundStarted;
-
-    /// <summary>The master that started the round; null before that.</summary>
-    RoomPlayer? starter;
+    /// <summary>Whether the player's army has arrived in this match.</summary>
+    bool hasArmy;
 
     /// <summary>Raised when a match has been prepared, including one to which the player is returning.</summary>
     public static Signal OnRestart { get; } = new();
@@ -56,16 +51,11 @@ public sealed partial class GameController : Component
 
     static CurrentRoom Room => Multiplayer.Client.Room;
 
-    protected override void Created()
-    {
-        Instance = this;
-        shared = Object.Get<NetworkView>()!.Shared;
-        shared.Receive<RoomPlayer>("OnStartNewRound", From.Master, OnStartNewRound);
-    }
+    protected override void Created() => Instance = this;
 
     protected override void Activated()
     {
-        Hear(Multiplayer.OnMasterChanged, HandleOnMasterChanged);
+        Hear(Multiplayer.OnMasterChanged, _ => BeginRound());
         Hear(NetworkController.OnPrepareToConnectToRoom, RestartGame);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
@@ -81,7 +71,7 @@ public sealed partial class GameController : Component
         Stop(nameof(LeaveMatch));
         Cancel(LeaveIfNothingHappens);
         CurrentMatch = MatchState.Prepared;
-        (isRoundStarted, starter) = (false, null);
+        hasArmy = false;
         // A player who is rejoining counts as having left the match until that succeeds.
         GameCanceled = WasCutOff = NetworkController.Instance is { IsComingBack: true };
         if (!WasCutOff)
@@ -103,7 +93,7 @@ public sealed partial class GameController : Component
     /// <summary>Looks for another room if the master hasn't started the round, or if there is nobody to fight.</summary>
     void LeaveIfNothingHappens()
     {
-        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
+        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (!TimeController.HasRoundBegun || IsIslandEmpty))
             NetworkController.Instance?.OpenAnotherRoom();
     }
 
@@ -115,55 +105,18 @@ public sealed partial class GameController : Component
     /// <summary>Called when the player's army arrives. On the master, this starts the round for everybody.</summary>
     public void StartNewRound()
     {
-        if (isRoundStarted)
+        if (hasArmy)
             return;
         GameCanceled = WasCutOff;
-        isRoundStarted = true;
-        SendOnStartNewRound();
+        hasArmy = true;
+        BeginRound();
     }
 
-    void HandleOnMasterChanged(RoomPlayer master)
+    /// <summary>Begins the round as the master. If a former master never did, the next one does.</summary>
+    void BeginRound()
     {
-        if (isRoundStarted)
-            SendOnStartNewRound();
-    }
-
-    void SendOnStartNewRound()
-    {
-        if (Room.IsMaster && !TimeController.HasRoundBegun)
-            shared.Call("OnStartNewRound", To.AllAndLater);
-    }
-
-    void OnStartNewRound(RoomPlayer master)
-    {
-        isRoundStarted = true;
-        if (starter == null || IsOwnStartVoid)
-        {
-            starter = master;
-            Run(StartClock(Room.NewsAge));
-        }
-        SwarmsController.Instance?.FrezzeSwarms(false);
-    }
-
-    /// <summary>Whether nobody heard this player start the round. If so, another master's start replaces it.</summary>
-    bool IsOwnStartVoid => starter == Room.Local && Room.ToldAt < Room.HeardAgainAt + Multiplayer.Tolerance;
-
-    /// <summary>Starts the round's clock, which counts from the moment when the master started the round.</summary>
-    IEnumerator<Wait> StartClock(double age)
-    {
-        while (Room.IsMaster && Multiplayer.Client.Stamp == 0)
-            yield return Wait.Seconds(0.1f);
-        if (!Room.IsJoined)
-        {
-            Log.Warning("Lost Connection to room after SetRoundStartTime");
-            CancelGame(forceCancel: true, skipWaitingTime: false);
-            yield break;
-        }
-        var start = Stamps.At(Multiplayer.Client.Time - age);
-        // Don't set the start time again if the round has already begun: the master may be a player who joined late.
-        if (!TimeController.HasRoundBegun)
-            Room.Properties[TimeController.RoundStartKey] = start;
-        TimeController.Instance?.BeginRound(start);
+        if (hasArmy && Room.IsMaster && !TimeController.HasRoundBegun)
+            Room.Properties[RoomOptions.StartKey] = Multiplayer.Client.Stamp;
     }
 
     void HandleOnRoundFinished(RoomPlayer winner)

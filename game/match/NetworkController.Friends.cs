@@ -113,7 +113,7 @@ public sealed partial class NetworkController
     /// </summary>
     static bool IsWorthGoingTo(RoomListing room, bool isExpected) =>
         room.IsOpen && room.Name != Room.Name && room.Players + Room.Players.Count <= room.MaxPlayers
-        && (room.Properties.ContainsKey(TimeController.RoundStartKey)
+        && (room.Properties.GetValueOrDefault(RoomOptions.StartKey).Or(0) != 0
             ? isExpected
             : room.Players > Room.Players.Count || (room.Players == Room.Players.Count && string.CompareOrdinal(room.Name, Room.Name) < 0));
 

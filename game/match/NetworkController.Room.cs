@@ -5,7 +5,11 @@ namespace Skirmora;
 // The room of a battle: its properties, and its players.
 public sealed partial class NetworkController
 {
-    const string TierKey = "MatchMakingTier", EventsKey = "AvailableEvents", ReadyKey = "Ready";
+    const string TierKey = "MatchMakingTier", HostKey = "Host", EventsKey = "AvailableEvents", ReadyKey = "Ready";
+
+    /// <summary>The room's properties that never change, because they say what kind of battle it has, and those that change during the battle.</summary>
+    static readonly string[] Facts = [TierKey, GameState.ModeKey, HostKey, RoomSeed.Key, EventsKey],
+        Changing = [ReadyKey, RoomSeats.Key, RoomOptions.StartKey, LeaderboardController.WinnerKey];
 
     /// <summary>The player property that says whether the forge gives the army a goat.</summary>
     public const string GoatKey = "HasGoat";
@@ -25,6 +29,9 @@ public sealed partial class NetworkController
     /// <summary>Whether the lobby never lists the player's room, because it was opened for those who know its name.</summary>
     public static bool IsRoomSecret => Room.Name == InfluencersRoom;
 
+    /// <summary>The room as this player found it: its seats, whether others could enter, and what kind of battle it has.</summary>
+    (int Seats, bool IsOpen, Dictionary<string, Value> Facts) found = (0, false, []);
+
     string MapScene => MatchRules.Now.Map ?? $"{CurrentPlayScene}";
 
     /// <summary>Everybody can read the name, so it doesn't reveal who opened the room.</summary>
@@ -35,13 +42,13 @@ public sealed partial class NetworkController
         MaxPlayers = RoomSize,
         IsOpen = !IsPrivateRoom,
         IsVisible = !IsPrivateRoom,
-        ShownProperties = ["Host", TimeController.RoundStartKey, TierKey, GameState.ModeKey],
+        ShownProperties = [HostKey, RoomOptions.StartKey, TierKey, GameState.ModeKey],
         // Set when the room is created, because other players can already find and join it while its map is loading.
         Properties = new Dictionary<string, Value>
         {
             [TierKey] = Player.Instance?.GetMatchMakingTier() ?? 0,
             [GameState.ModeKey] = (int)(GameState.Instance?.CurrentPlayMode ?? BattleMode),
-            ["Host"] = Player.Instance?.PlayerName ?? "",
+            [HostKey] = Player.Instance?.PlayerName ?? "",
             [RoomSeed.Key] = RoomSeed.Draw(),
             [RoomSeats.Key] = RoomSeats.AllFree,
             [EventsKey] = DrawEvents(),
@@ -57,6 +64,7 @@ public sealed partial class NetworkController
 
     void HandleOnJoined()
     {
+        found = (Room.MaxPlayers, Room.IsOpen, Room.Properties.All.Where(property => Facts.Contains(property.Key)).ToDictionary());
         if (!isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = false;
@@ -138,6 +146,7 @@ public sealed partial class NetworkController
     void ShowArmy()
     {
         RoomName = Room.Name;
+        found.Facts[ReadyKey] = true;
         if (Room.IsMaster)
             RoomSeats.SeatPlayers();
         Room.Local.Properties.Set(
@@ -187,7 +196,28 @@ public sealed partial class NetworkController
         OnSendEmoji.Raise(player, Hello);
     }
 
-    void HandleOnMasterChanged(RoomPlayer master) => this.AnswerSoon(SeatPlayers);
+    void HandleOnMasterChanged(RoomPlayer master)
+    {
+        this.AnswerSoon(SeatPlayers);
+        if (Room.IsMaster)
+            PutRoomBack();
+    }
+
+    /// <summary>
+    /// Called when the player becomes master. Puts the room back as they found it, because a hostile former master may have changed it so that nobody else could
+    /// join or return. Once the round is decided, the room stays closed.
+    /// </summary>
+    void PutRoomBack()
+    {
+        // Properties that don't belong here could leave no space for those that do.
+        foreach (var key in Room.Properties.All.Keys.Except([.. found.Facts.Keys, .. Changing]).ToArray())
+            Room.Properties[key] = default;
+        foreach (var (key, value) in found.Facts)
+            if (Room.Properties[key] != value)
+                Room.Properties[key] = value;
+        if (LeaderboardController.Instance is not { IsDecided: true } && (Room.IsOpen, Room.MaxPlayers) != (found.IsOpen, found.Seats))
+            Room.Change(found.IsOpen, Room.IsVisible, found.Seats);
+    }
 
     static void SeatPlayers()
     {

@@ -76,8 +76,11 @@ public sealed partial class MissionController
         CheckMission(MissionType.Battle, MissionTarget.ReachStrength10, 1);
     }
 
-    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId) =>
-        Count(conquerorId, MissionType.MapProp, Conquest.Of(type).Goal);
+    void HandleOnObjectSuccessfulConquered(int conquerorId, ConquerObject.Type type, Vector3 position, int viewId)
+    {
+        if (Conquest.Of(type).Goal is { } goal)
+            Count(conquerorId, MissionType.MapProp, goal);
+    }
 
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType type, Vector3 place)
     {

@@ -3,19 +3,16 @@ namespace Skirmora;
 // The time left in a round, and the play time of the match.
 public sealed partial class TimeController
 {
-    /// <summary>The room property with the time stamp at which the round began.</summary>
-    public const string RoundStartKey = "OpenRoomServerTimestamp";
+    /// <summary>The time stamp at which the room's round began; 0 before that.</summary>
+    static int RoundStart => Multiplayer.Client.Room.Properties.Get(RoomOptions.StartKey, 0);
 
     /// <summary>Whether the room's round has already begun.</summary>
-    public static bool HasRoundBegun => Multiplayer.Client.Room.Properties.All.ContainsKey(RoundStartKey);
+    public static bool HasRoundBegun => RoundStart != 0;
 
     bool isBattleTimeRunning;
 
     /// <summary>Whether the player is returning to a match that is already running.</summary>
     bool isComingBack;
-
-    /// <summary>The time stamp at which the round began; null before that.</summary>
-    int? roomOpenSince;
 
     Routine? battleClock;
 
@@ -46,6 +43,8 @@ public sealed partial class TimeController
     protected override void Activated()
     {
         Hear(NetworkController.OnPrepareToConnectToRoom, ResetBattleTimer);
+        Hear(Multiplayer.OnJoined, FollowRound);
+        Hear(Multiplayer.OnPropertyChanged, HandleOnPropertyChanged);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
@@ -80,11 +79,16 @@ public sealed partial class TimeController
         StopBattleTimer();
     }
 
-    /// <summary>Sets the time stamp at which the round began, and starts its clock.</summary>
-    public void BeginRound(int stamp)
+    void HandleOnPropertyChanged(string key)
     {
-        roomOpenSince = stamp;
-        StartBattleTimer();
+        if (key == RoomOptions.StartKey)
+            FollowRound();
+    }
+
+    void FollowRound()
+    {
+        if (HasRoundBegun)
+            StartBattleTimer();
     }
 
     /// <summary>Starts the round's clock, unless it is already running.</summary>
@@ -104,7 +108,6 @@ public sealed partial class TimeController
         isComingBack = NetworkController.Instance is { IsComingBack: true };
         battleClock?.Stop();
         StopBattleTimer();
-        roomOpenSince = null;
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
     }
 
@@ -113,7 +116,7 @@ public sealed partial class TimeController
         var room = Multiplayer.Client.Room;
         OnTimeIsRunning.Raise(true);
         LeftTimeInSeconds = GetMaxRoundTimeInSeconds();
-        while (roomOpenSince == null)
+        while (!HasRoundBegun)
         {
             if (!room.IsJoined)
                 yield break;
@@ -142,7 +145,7 @@ public sealed partial class TimeController
     }
 
     /// <summary>Seconds since the round began; 0 before that.</summary>
-    public int RoundSeconds => roomOpenSince is { } start ? Stamps.Between(start, Multiplayer.Client.Stamp) / 1000 : 0;
+    public int RoundSeconds => HasRoundBegun ? Stamps.Between(RoundStart, Multiplayer.Client.Stamp) / 1000 : 0;
 
     public int GetRemainingTime() => GetMaxRoundTimeInSeconds() - RoundSeconds;
 

@@ -75,11 +75,17 @@ sealed partial class Room
             return;
         }
         if (ofRoom)
-            Change(changes);
+            Change(changes = [.. changes.Select(NoteStart)]);
         else
             from.Properties.Change(changes);
         Tell(News(from.Actor, ofRoom ? 0 : from.Actor, changes));
     }
+
+    /// <summary>Whatever the master writes as the start of the round, the room stores its own time instead, and keeps it.</summary>
+    KeyValuePair<string, Value> NoteStart(KeyValuePair<string, Value> change) =>
+        change.Key != RoomOptions.StartKey ? change
+        : properties[change.Key] is var known && known != 0 ? new(change.Key, known)
+        : new(change.Key, Stamps.At(clock()));
 
     void Change(KeyValuePair<string, Value>[] changes)
     {
@@ -236,7 +242,7 @@ sealed partial class Room
                 break;
             default:
                 if (to.IsKept && !memory.IsFullOfCalls)
-                    memory.Keep(id, from.Actor, byMaster: from == master, call);
+                    memory.Keep(id, from.Actor, call);
                 Tell(call, except: from);
                 break;
         }

@@ -8,7 +8,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
 {
     readonly MessageWriter writer = new();
     readonly List<Member> members = [];
-    readonly Dictionary<string, Value> properties = new(options.Properties);
+    readonly Dictionary<string, Value> properties = new(options.Properties) { [RoomOptions.StartKey] = 0 };
     readonly RoomMemory memory = new();
     // Calls to the master that arrived while its role was being handed over.
     readonly List<byte[]> forNextMaster = [];

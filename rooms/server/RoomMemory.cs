@@ -43,7 +43,7 @@ sealed class RoomMemory
         owners.Add(id, belongsToRoom ? Nobody : maker);
     }
 
-    public void Keep(int id, int caller, bool byMaster, byte[] news) => Add(id, new Entry(++last, caller, byMaster, news));
+    public void Keep(int id, int caller, byte[] news) => Add(id, new Entry(++last, caller, Stays: false, news));
 
     void Add(int id, Entry entry)
     {
@@ -67,7 +67,7 @@ sealed class RoomMemory
         Remove(id, _ => true);
     }
 
-    /// <summary>Removes the player's own objects, and its calls on others' objects unless it made them as the master.</summary>
+    /// <summary>Removes the player's own objects, and its calls on others' objects.</summary>
     public void ForgetPlayer(int actor)
     {
         foreach (var (id, owner) in owners)

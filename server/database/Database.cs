@@ -125,15 +125,18 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>Tries again after a collision with another server. Statements of a transaction can only be repeated together.</summary>
     T Insist<T>(Func<T> ask)
     {
-        if (isTogether || gathered != null)
-            return ask();
+        var isPart = isTogether || gathered != null;
         for (var begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(Random.Shared.Next(LongestPause)))
         {
             try
             {
                 return ask();
             }
-            catch (DbException trouble) when (IsCollision(trouble))
+            catch (DbException trouble) when (Explain(trouble) is { } reason)
+            {
+                throw reason;
+            }
+            catch (DbException trouble) when (!isPart && IsCollision(trouble))
             {
                 // A collision changes nothing, so the statement can be repeated.
                 if (Stopwatch.GetElapsedTime(begun) > Clerk.Patience)
@@ -144,6 +147,9 @@ abstract class Database(DbConnection connection) : IDisposable
 
     /// <summary>Whether the statement failed only because another server interfered, and changed nothing.</summary>
     protected abstract bool IsCollision(DbException trouble);
+
+    /// <summary>The same exception with a message for the server's owner, if its own message would tell them nothing; otherwise null.</summary>
+    protected virtual DbException? Explain(DbException trouble) => null;
 
     /// <summary>Makes sure that there is a working connection.</summary>
     protected virtual void Reach()

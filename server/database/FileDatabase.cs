@@ -11,11 +11,17 @@ sealed class FileDatabase : Database
     /// <summary>SQLite's error codes while another server is writing to the file.</summary>
     const int Busy = 5, Locked = 6;
 
+    /// <summary>SQLite's error codes if the file is damaged.</summary>
+    const int Corrupt = 11, NoDatabase = 26;
+
+    readonly string folder;
+
     /// <summary>Changes can share a transaction, because writing locks the whole file: no other server can interfere.</summary>
     protected override bool CanGather => true;
 
     public FileDatabase(string folder) : base(Open(folder))
     {
+        this.folder = folder;
         Ask("PRAGMA busy_timeout = 1000");
         Ask("PRAGMA journal_mode = WAL");
         // Otherwise a power cut could undo the last changes.
@@ -65,6 +71,10 @@ sealed class FileDatabase : Database
     }
 
     public override bool HasTable(string name) => Ask("SELECT 1 FROM sqlite_master WHERE type = 'table' AND name = @name", ("@name", name)) != null;
+
+    protected override DbException? Explain(DbException trouble) => trouble is SqliteException { SqliteErrorCode: (Corrupt or NoDatabase) and var code }
+        ? new SqliteException($"{Path.Combine(folder, FileName)} is damaged. \"Back it up\" in server/README.md says how to go back to a copy.", code)
+        : null;
 
     protected override bool IsCollision(DbException trouble) => trouble is SqliteException { SqliteErrorCode: Busy or Locked };
 }

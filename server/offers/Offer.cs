@@ -9,14 +9,14 @@ namespace Skirmora.Server;
 /// <param name="Picture">The address of a picture, or empty.</param>
 sealed record Offer(string Id, Dictionary<string, string> Titles, Dictionary<string, string> Texts, string Picture, string Address, int Rubies)
 {
-    const int MostRubies = 9999, LongestId = 50, LongestAddress = 2000;
+    const int MostRubies = 9999, LongestAddress = 2000;
 
     /// <summary>Reads an offer from the owner's file. Mistakes are reported with the offer's id.</summary>
     public static Offer Read(JsonNode? row)
     {
         var id = row.Text("id");
-        if (id.Length is 0 or > LongestId)
-            throw new JsonException($"Each offer needs an id of at most {LongestId} letters.");
+        if (id.Length is 0 or > OwnersRow.LongestId)
+            throw new JsonException($"Each offer needs an id of at most {OwnersRow.LongestId} letters.");
         var (titles, address, picture) = (row.Texts("title"), row.Text("address"), row.Text("picture"));
         if (!titles.ContainsKey("en"))
             throw new JsonException($"'{id}' has no title in English.");

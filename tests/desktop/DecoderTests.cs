@@ -28,8 +28,7 @@ public class DecoderTests
         for (var turn = 0; turn < 20; turn++)
         {
             decoder.Continue(1);
-            while (decoder.IsBusy)
-                Thread.Yield();
+            Patience.Until(() => !decoder.IsBusy);
             if (decoder.Take() is not { } piece)
                 continue;
             samples += piece.Count / sizeof(short) / decoder.Channels;

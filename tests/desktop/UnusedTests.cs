@@ -20,7 +20,7 @@ public sealed class UnusedTests
     [Fact]
     public void OnlyWhatTheGameNeverUsesIsMarked()
     {
-        var marked = Game.SelectMany(type => type.GetMembers(Own)).Where(IsMarked).Select(NameOf).Concat(IgnoredNumbers()).ToHashSet();
+        var marked = Game.SelectMany(type => type.GetMembers(Own)).Where(IsMarked).Select(NameOf).ToHashSet();
         // What only marked members use is never used, either.
         var used = Program.SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>()
             .Where(method => !marked.Contains(NameOf(method)))
@@ -38,12 +38,6 @@ public sealed class UnusedTests
 
     static bool IsMarked(MemberInfo member) =>
         member.CustomAttributes.Any(mark => mark.AttributeType.Name == "UnusedAttribute") || member.DeclaringType is { } type && IsMarked(type);
-
-    static IEnumerable<string> IgnoredNumbers()
-    {
-        var file = File.ReadAllText(Path.Combine(Content.Folder, "../game/core/balancing/Balancing.Unread.cs"));
-        return Regex.Matches(file, @"^    .*public \S+ (\w+)", RegexOptions.Multiline).Select(value => $"Balancing.{value.Groups[1].Value}");
-    }
 
     /// <summary>The members that a type declares itself, except for those that are called through its base or an interface.</summary>
     static IEnumerable<MemberInfo> MembersOf(Type type)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Skirmora.Tests;
 
 /// <summary>The game has one scene for the whole process, so its tests run one after the other, each from a fresh start.</summary>
@@ -37,6 +39,13 @@ public abstract class GameTest : IDisposable
     {
         for (var end = Time.Now + seconds; Time.Now < end - Time.Step / 2;)
             App.Frame();
+    }
+
+    /// <summary>Lets game time pass until this has happened. If it doesn't, the test fails and says what was missing.</summary>
+    protected static void PassUntil(Func<bool> happened, double seconds = 60, [CallerArgumentExpression(nameof(happened))] string what = "")
+    {
+        for (var end = Time.Now + seconds; !happened(); App.Frame())
+            Assert.True(Time.Now < end, $"This hasn't happened within {seconds} seconds: {what}");
     }
 
     /// <summary>Puts a component into the scene, on an object of its own.</summary>

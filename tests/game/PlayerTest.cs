@@ -53,6 +53,13 @@ public abstract class PlayerTest : GameTest
         FirstScene.Open(levelWithoutTutorial);
     }
 
+    /// <summary>Goes into battle from the main screen, and waits until the battle begins.</summary>
+    protected static void StartBattle()
+    {
+        MainUIController.Instance!.CheckAndStartBattle();
+        PassUntil(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
+    }
+
     protected static void PressBack()
     {
         Input.Press(Key.Escape);

@@ -163,6 +163,13 @@ public class HomeTests
     public void NoAddressTakesAllPlaces(string from, string first, bool areCutOff, bool getsIn)
     {
         island = new() { Places = 100 };
+        // These have left, so they take up no places.
+        for (var i = 0; i < 5; i++)
+        {
+            var gone = At("here", $"Hela {i}");
+            gone.Enter(intoRoom: false);
+            gone.Leave();
+        }
         Intruder[] crowd = [.. Enumerable.Range(0, 3).Select(i => At("here", $"Loki {i}"))];
         foreach (var (i, loki) in crowd.Index())
             loki.Enter(i == 0 ? first : "Hall 1");

@@ -213,6 +213,8 @@ public class HostileTests
     public void AGuestChangesNothingThatBelongsToOthers()
     {
         var (anna, bo) = (island.Join("Anna"), island.Join("Bo"));
+        List<Value> seen = [];
+        anna.Prepare = made => made.Stream(_ => { }, state => seen.AddRange(state));
         anna.Room.LoadMap("Fjord");
         anna.Room.Properties["Ready"] = true;
         var (bot, army) = (anna.Room.Objects.MakeForRoom("Bot", default)!, bo.Room.Objects.Make("Army", default)!);
@@ -225,13 +227,54 @@ public class HostileTests
         loki.Send(message.Start(ClientMessage.ChangeRoom).Number(1).Bool(false).Bool(false).Finish());
         loki.Send(message.Start(ClientMessage.ChangeProperties).Bool(true).Properties([new("Ready", false)]).Finish());
         foreach (var made in new[] { bot, army })
+        {
             loki.Send(message.Start(ClientMessage.Destroy).Number(made.Id).Finish());
+            loki.Send(message.Start(ClientMessage.Streams).Number(made.Id).Values(["far away"]).Finish());
+        }
         island.Wait(1);
         Assert.True(loki.IsInside);
+        Assert.Empty(seen);
         Assert.True(anna.Room.IsMaster);
         Assert.Equal(["Army ", "Bot "], bo.Objects);
         Assert.DoesNotContain("loads Geysir", bo.Story);
         Assert.Equal((true, true), (bo.Room.IsOpen, bo.Room.Properties.Get("Ready", false)));
+    }
+
+    /// <summary>The master leaves a message for later, before he hands over the role.</summary>
+    [Fact]
+    public void NobodyBelievesWhatAMasterSaidBeforeTheyCame()
+    {
+        var (loki, anna) = (island.Join("Loki"), island.Join("Anna"));
+        loki.IsRude = true;
+        var bot = loki.Room.Objects.MakeForRoom("Bot", default)!;
+        bot.Call("Rule", To.AllAndLater, "fall");
+        bot.Call("Rule", To.All, "stand");
+        island.Wait(5);
+        loki.Room.MakeMaster(loki.Room.Players[1]);
+        island.Until(() => anna.Room.IsMaster);
+        var bo = island.Join("Bo");
+        Assert.Equal(["master: stand"], anna.Story.Concat(bo.Story).Where(line => line.StartsWith("master: ")));
+    }
+
+    [Fact]
+    public void NoMasterTurnsTheClockOfARound()
+    {
+        var loki = island.Add("Loki");
+        island.Until(() => loki.Client.IsReady);
+        loki.Client.Create("Valhalla", new RoomOptions { Properties = new Dictionary<string, Value> { [RoomOptions.StartKey] = 1 } });
+        var anna = island.Join("Anna");
+        int[] Look() => [.. new[] { loki, anna }.Select(player => player.Room.Properties.Get(RoomOptions.StartKey, -1))];
+        Assert.Equal([0, 0], Look());
+
+        island.Wait(10);
+        var begin = anna.Client.Stamp;
+        foreach (Value written in new Value[] { 1, begin + 5000, "now", default })
+        {
+            anna.Room.Properties[RoomOptions.StartKey] = loki.Room.Properties[RoomOptions.StartKey] = written;
+            island.Wait(1);
+            Assert.All(Look(), start => Assert.InRange(start, begin, begin + 500));
+        }
+        Assert.Equal(Look()[0], island.Join("Bo").Room.Properties.Get(RoomOptions.StartKey, 0));
     }
 
     [Fact]

@@ -275,7 +275,7 @@ public class MasterTests
                 if (now == 5)
                     dag.Client.Join("Valhalla");
                 if (now == 8)
-                    anna.Room.Objects.MakeForRoom("Bot", default, 7)?.Call("Rule", To.AllAndLater, "live");
+                    anna.Room.Objects.MakeForRoom("Bot", default, 7)?.Call("Rule", To.All, "live");
                 if (now == 10)
                     bo.Room.Objects.Make("Army", default)?.Call("Order", To.AllAndLater, "march");
                 island.Wait(0.01);
@@ -289,7 +289,7 @@ public class MasterTests
                 Assert.Equal(late.Room.Players.Select(other => other.Nick), player.Room.Players.Select(other => other.Nick));
                 Assert.Equal(late.Room.Master!.Nick, player.Room.Master!.Nick);
                 Assert.Equal(late.Objects, player.Objects);
-                Assert.Equal(late.Objects.Contains("Bot 7"), player.Story.Contains("master: live"));
+                Assert.Equal(late.Objects.Contains("Bot 7") && player != late, player.Story.Contains("master: live"));
                 Assert.DoesNotContain(player.Dropped, line => !line.Contains("can't be made"));
             }
             Assert.Equal(who != 1, late.Objects.Contains("Army "));

@@ -187,24 +187,27 @@ public class RoomTests
         SharedObject PlaceGate(Islander player)
         {
             var gate = player.Room.Objects.Place(4);
-            gate.Receive("Open", From.Master, () => heard.Add($"{player.Client.Nick}'s gate opens"));
+            gate.Receive("Knock", From.Anybody, () => heard.Add($"a knock at {player.Client.Nick}'s gate"));
             return gate;
         }
         PlaceGate(bo);
-        PlaceGate(anna).Call("Open", To.AllAndLater);
+        PlaceGate(anna).Call("Knock", To.AllAndLater);
         foreach (var number in new[] { 4, -1, ObjectIds.Block })
             Assert.Throws<ArgumentException>(() => bo.Room.Objects.Place(number));
         island.Wait(1);
-        anna.Client.LeaveRoom();
-        island.Wait(1);
 
-        // The master who opened the gate has left, but the gate must still open for Cleo.
-        var cleo = island.Add("Cleo");
-        PlaceGate(cleo);
-        island.Until(() => cleo.Client.IsReady);
-        cleo.Client.Join("Valhalla");
-        island.Wait(1);
-        Assert.Equal(["Anna's gate opens", "Bo's gate opens", "Cleo's gate opens"], heard);
+        // Cleo comes while Anna is still here, and Dag after she has left.
+        foreach (var name in new[] { "Cleo", "Dag" })
+        {
+            var late = island.Add(name);
+            PlaceGate(late);
+            island.Until(() => late.Client.IsReady);
+            late.Client.Join("Valhalla");
+            island.Wait(1);
+            anna.Client.LeaveRoom();
+            island.Wait(1);
+        }
+        Assert.Equal(["a knock at Anna's gate", "a knock at Bo's gate", "a knock at Cleo's gate"], heard);
     }
 
     [Fact]

@@ -182,6 +182,30 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(numbers.Order(), numbers);
     }
 
+    /// <summary>The first page says what kind of file it is, and the second one holds the accounts.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ADamagedFileIsNamedWithTheWayBack(int page)
+    {
+        var file = Path.Combine(Coast.Folder, "skirmora.db");
+        using (var database = Coast.OpenDatabase())
+            database.Create("CREATE TABLE ships (id INTEGER PRIMARY KEY)");
+        Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
+        using (var disk = File.OpenWrite(file))
+        {
+            disk.Position = page * 4096;
+            disk.Write([.. Enumerable.Repeat((byte)7, 4096)]);
+        }
+        var trouble = Assert.ThrowsAny<DbException>(() =>
+        {
+            using var database = Coast.OpenDatabase();
+            database.Together(() => database.Ask("SELECT count(*) FROM ships"));
+        });
+        Assert.StartsWith(file, trouble.Message);
+        Assert.Contains("Back it up", trouble.Message);
+    }
+
     [Fact]
     public void NothingIsGivenWhereNoServerWas()
     {

@@ -7,12 +7,13 @@ public sealed class OwnersFileTests : RequestTest
         "text": { "en": "Hello!" }
         """;
 
-    /// <summary>The log names the file, the row with the mistake, and the mistake.</summary>
+    /// <summary>The log names the file, the row with the mistake, and the mistake. "…" stands for a text that is too long for players' windows.</summary>
     [Theory]
     [InlineData("messages.json", $$"""[{ {{Text}} }]""", "Message 1 needs an id")]
     [InlineData("messages.json", """["hello"]""", "Message 1 needs an id")]
     [InlineData("messages.json", """[{ "id": "storm" }]""", "'storm' has no text")]
     [InlineData("messages.json", """[{ "id": "storm", "text": { "de": "Hallo!" } }]""", "'storm' has no text in English")]
+    [InlineData("messages.json", """[{ "id": "storm", "text": { "en": "Hello!", "de": "…" } }]""", "'storm' has a text of 501 letters in 'de'")]
     [InlineData("messages.json", $$"""[{ "id": "storm", {{Text}}, "data": { "GiftGlod": "500" } }]""", "'storm' has 'GiftGlod'")]
     [InlineData("messages.json", $$"""[{ "id": "storm", {{Text}}, "Data": { "GiftGold": "500" } }]""", "'storm' has 'Data'")]
     [InlineData("messages.json", $$"""[{ "id": "storm", {{Text}}, "data": "GiftGold" }]""", "'storm' has \"GiftGold\"")]
@@ -31,7 +32,7 @@ public sealed class OwnersFileTests : RequestTest
     [InlineData("balancing.json", """{ "ForceUpdate": true }""", "'NewestVersion'")]
     public async Task AMistakeIsWrittenDownOnceAndNobodyGetsAnythingOfTheFile(string name, string written, string mistake)
     {
-        await File.WriteAllTextAsync(Path.Combine(Coast.Folder, name), written, TestContext.Current.CancellationToken);
+        await File.WriteAllTextAsync(Path.Combine(Coast.Folder, name), written.Replace("…", new('a', 501)), TestContext.Current.CancellationToken);
         await Serve();
         Patience.Until(() => Coast.Warnings.Count > 0);
         await Register("ANNA");

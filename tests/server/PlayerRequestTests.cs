@@ -151,7 +151,8 @@ public class PlayerRequestTests : RequestTest
     public async Task EverybodyMayDoWhatIsTheirs(string request, int own, int friend, int stranger, int unknown)
     {
         await Befriend();
-        foreach (var (who, code) in ((string, int)[])[("ANNA", own), ("BO", friend), ("DAG", stranger), ("LOKI", unknown)])
+        // Anna comes after those who mustn't do it. Otherwise, they might only be refused because she has already done it.
+        foreach (var (who, code) in ((string, int)[])[("LOKI", unknown), ("DAG", stranger), ("ANNA", own), ("BO", friend)])
             Assert.Equal((who, code), (who, (await Ask(who, request, ("name", who), ("friend_id", "1001"), ("state", "A"), ("record", who))).Code));
     }
 
@@ -216,6 +217,8 @@ public class PlayerRequestTests : RequestTest
     public async Task BothHearOfWhatChangesBetweenThem()
     {
         await Befriend();
+        // Cleo can't accept the request that she has sent.
+        Assert.Equal(400, (await Ask("CLEO", "PUT /friendships/2")).Code);
         Assert.Equal(["BO_1001 1", "CLEO_1002 0"], await FriendsOf("ANNA"));
         Assert.Equal(["ANNA_1000 -1"], await FriendsOf("CLEO"));
         var anna = Coast.Add("ANNA", Home);

@@ -3,9 +3,9 @@ namespace Skirmora.ConquerObjects;
 /// <summary>A kind of prize that armies can win on the map, with everything that differs by kind.</summary>
 /// <param name="Place">The name under which maps list its places.</param>
 /// <param name="Sign">The picture above it that shows what there is to win.</param>
-/// <param name="Goal">The goal under which quests and statistics count it.</param>
+/// <param name="Goal">The goal under which quests and statistics count it; null if they don't.</param>
 /// <param name="Sound">The sound that the winner hears.</param>
-public sealed record Conquest(ConquerType Type, string Place, string Sign, MissionTarget Goal, SoundId Sound)
+public sealed record Conquest(ConquerType Type, string Place, string Sign, MissionTarget? Goal, SoundId Sound)
 {
     public static readonly Conquest[] All =
     [

@@ -68,10 +68,13 @@ public sealed partial class Balancing
     void Take(Balancing record, JsonObject values)
     {
         Copy(record, Fields.Values);
-        var ofBattles = values.Where(value => Fields.TryGetValue(value.Key, out var field) && !field.IsDefined(typeof(MayDifferAttribute)));
-        var text = string.Join(',', ofBattles.OrderBy(value => value.Key, StringComparer.Ordinal).Select(value => $"{value.Key}:{value.Value?.ToJsonString()}"));
+        var ofBattles = values.Where(value => IsOfBattles(value.Key)).OrderBy(value => value.Key, StringComparer.Ordinal);
+        var text = string.Join(',', ofBattles.Select(value => $"{value.Key}:{value.Value?.ToJsonString()}"));
         Checksum = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..8];
     }
+
+    static bool IsOfBattles(string name) =>
+        Fields.TryGetValue(name, out var field) && !field.IsDefined(typeof(MayDifferAttribute)) && !field.IsDefined(typeof(UnusedAttribute));
 
     void Copy(Balancing other, IEnumerable<FieldInfo> fields)
     {
@@ -85,10 +88,14 @@ public sealed partial class Balancing
         foreach (var (name, written) in values)
             try
             {
-                if (Fields.TryGetValue(name, out var field))
-                    field.SetValue(this, TuningJson.Read(written, field.FieldType));
-                else
+                if (!Fields.TryGetValue(name, out var field))
+                {
                     Log.Warning($"There is no tuning value '{name}'.");
+                    continue;
+                }
+                if (field.IsDefined(typeof(UnusedAttribute)))
+                    Log.Warning($"'{name}' changes nothing.");
+                field.SetValue(this, TuningJson.Read(written, field.FieldType));
             }
             catch (Exception error) when (error is FormatException or ArgumentException or InvalidOperationException)
             {

@@ -3,19 +3,20 @@ namespace Skirmora.SwarmLogic;
 // Online services: servers, web pages and the league.
 public sealed partial class Balancing
 {
-    public bool ForceUpdate = false; // whether the player has to get a newer version first
-    public bool AreNonEuropeUserBlocked = false;
+    [MayDiffer] public bool ForceUpdate = false; // whether the player has to get a newer version first
+    [MayDiffer] public bool AreNonEuropeUserBlocked = false;
 
     // Game server
     public bool isBackendServerOnline = false; // whether the game uses the server's accounts, friends and league
 
     // Web pages
-    [Authored] public string UrlAboutUs = "";
-    [Authored] public string UrlTermsOfUse = "";
-    [Authored] public string UrlDataPrivacy = "";
-    [Authored] public string UrlHelpCenter = "";
-    [Authored] public string UrlNewsPage = "";
-    [Authored] public string LeagueResultUrl = "";
+    [Authored, MayDiffer] public string UrlAboutUs = "";
+    [Authored, MayDiffer] public string UrlTermsOfUse = "";
+    [Authored, MayDiffer] public string UrlDataPrivacy = "";
+    [Authored, MayDiffer] public string UrlHelpCenter = "";
+    [Authored, MayDiffer] public string UrlNewsPage = "";
+    [Authored, MayDiffer] public string UrlRatingPage = ""; // where players rate the game; without it, nobody is asked to
+    [Authored, MayDiffer] public string LeagueResultUrl = "";
     [Authored, MayDiffer] public string InviteLandingPageUrl = "";
     [Authored, MayDiffer] public string DevInviteLandingPageUrl = "";
 
@@ -28,7 +29,7 @@ public sealed partial class Balancing
     public int LeagueJoinTeamLocalDelayInSeconds = 86400; // until the player can confirm an application to a team
     public int LeagueJoinTeamFirstNotificationDelayInSeconds = 3600;
     public int LeagueJoinTeamSecondNotificationDelayInSeconds = 54000;
-    public int LeagueNewsId = 0;
+    [MayDiffer] public int LeagueNewsId = 0;
     public int MaxLeagueTeamSize = 500;
     public List<LeagueTeam> LeagueTeams =
     [

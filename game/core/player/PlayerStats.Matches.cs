@@ -7,6 +7,14 @@ public sealed partial class PlayerStats
     Vector3? firstSwarmCenterPosition;
     float matchWalkDistance;
 
+    readonly Allowance victories = MeasureFalls(), defeats = MeasureFalls();
+
+    /// <summary>
+    /// Limits how many beaten or lost armies count: to twice as many as the best armies beat. Otherwise, a cheating master could make armies fall thousands of
+    /// times in one round, and spoil the player's tier for good.
+    /// </summary>
+    static Allowance MeasureFalls() => new(aSecond: 0.05, atOnce: 10);
+
     static int OwnId => Multiplayer.Client.LocalPlayer.Actor;
 
     protected override void Activated()
@@ -53,8 +61,8 @@ public sealed partial class PlayerStats
         if (!MatchRules.Now.IsRanked)
             return;
         if (victimId == OwnId)
-            OwnArmyAnnihilated++;
-        else if (killerId == OwnId)
+            OwnArmyAnnihilated += defeats.Take(1, Time.Real) ? 1u : 0;
+        else if (killerId == OwnId && victories.Take(1, Time.Real))
             Announce("EnemiesAnnihilated", ++EnemiesAnnihilated, Balancing.Instance.EnemiesAnnihilatedCountsForAchievement);
     }
 

@@ -129,9 +129,11 @@ public sealed partial class SwarmIndicatorController : Component, IFrame
     {
         IndicatorType.Army => OfArmy(SwarmsController.Instance?.GetSwarmGroupByID(groupId)),
         _ => Array.Find(Conquest.All, kind => kind.AtEdge?.Indicator == indicatorType) is { AtEdge: { } look } prize
-            ? new(Color.Of(look.Color), new Image { Picture = SpritePool.Instance.GetMissionSprite(prize.Goal), Size = new(56, 56) })
+            ? new(Color.Of(look.Color), new Image { Picture = PictureOf(prize), Size = new(56, 56) })
             : null,
     };
+
+    static Picture? PictureOf(Conquest prize) => prize.Goal is { } goal ? SpritePool.Instance.GetMissionSprite(goal) : Pictures.Find(prize.Sign);
 
     static SwarmIndicator OfArmy(SwarmGroupController? army) =>
         new(army?.GroupColor ?? Color.White, new Image { Picture = army?.SoldierFigure.Portrait, Size = new(64, 64) }, new SwarmStrength());

@@ -16,9 +16,6 @@ public sealed class AppDialogController : Component
 
     public static AppDialogController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The address of the page where players rate the game. If it is empty, nobody is asked for a rating.</summary>
-    public static string RatingPage { get; set; } = "";
-
     /// <summary>Whether one of this controller's dialogs is waiting for the player's answer.</summary>
     public bool IsAppDialogOpen { get; set; }
 
@@ -71,10 +68,10 @@ public sealed class AppDialogController : Component
         SaveController.Instance?.EnableCloudSave(false);
     }
 
-    /// <summary>Asks how the player likes the game. Happens only once.</summary>
+    /// <summary>Asks how the player likes the game. Happens only once, and only if there is a page for ratings.</summary>
     public void ShowRatingStep1Dialog()
     {
-        if (TutorialController.IsInTutorial || IsAppDialogOpen || Settings.Has(RatingKey) || !WebPage.IsPage(RatingPage))
+        if (TutorialController.IsInTutorial || IsAppDialogOpen || Settings.Has(RatingKey) || !WebPage.IsPage(Balancing.Instance.UrlRatingPage))
             return;
         Show(DialogOccasion.RatingStep1, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
         Settings.SetText(RatingKey, Helpers.GetBundleVersion());

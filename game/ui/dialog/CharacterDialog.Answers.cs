@@ -28,7 +28,7 @@ public sealed partial class CharacterDialog
             case DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2:
                 End();
                 // Unhappy players are sent to the help page instead.
-                WebPage.Open(CurrentRating >= LeastGoodRating ? AppDialogController.RatingPage : Balancing.Instance.UrlHelpCenter);
+                WebPage.Open(CurrentRating >= LeastGoodRating ? Balancing.Instance.UrlRatingPage : Balancing.Instance.UrlHelpCenter);
                 break;
             default:
                 Log.Warning($"Unhandled case for ActionAccept of Trigger '{currentTrigger}'");

@@ -32,7 +32,7 @@ public class SequenceTests : EngineTest
     {
         var sequence = Mixed().OnEnd(() => lines.Add("end"));
         App.Frame(0);
-        while (!sequence.IsOver)
+        for (var frames = 0; frames < 100 && !sequence.IsOver; frames++)
             App.Frame(frame);
         Assert.Equal(told, Told());
     }

@@ -176,8 +176,9 @@ public class TweenTests : EngineTest
         var component = item.Add(new Diary("", []));
         var tween = item.ScaleTo(0, 0.7f);
         component.After(0.7f, Reset);
-        while (!tween.IsOver)
+        for (var frame = 0; frame < 100 && !tween.IsOver; frame++)
             App.Frame(1 / 60f);
+        Assert.True(tween.IsOver);
         App.Frame(0);
         Assert.Equal(Vector3.One, item.LocalScale);
 

@@ -32,12 +32,14 @@ public sealed class ConquestTests : GameTest
             yield return $"place '{kind.Place}' in {map}";
         if (Pictures.TryFind(kind.Sign) == null)
             yield return $"picture '{kind.Sign}' for its sign";
-        if (SpritePool.Instance.GetMissionSprite(kind.Goal) is not { } picture || picture == Pictures.Missing)
-            yield return $"picture for its goal {kind.Goal} in SpritePool";
+        if (kind.Goal is not { } counted)
+            yield break;
+        if (SpritePool.Instance.GetMissionSprite(counted) is not { } picture || picture == Pictures.Missing)
+            yield return $"picture for its goal {counted} in SpritePool";
         var goals = Content.ReadJson("data/missions.json").List("Missions")!
-            .Where(goal => goal.Int("type") == (int)MissionType.MapProp && goal.Int("target") == (int)kind.Goal).ToList();
+            .Where(goal => goal.Int("type") == (int)MissionType.MapProp && goal.Int("target") == (int)counted).ToList();
         if (goals.Count == 0)
-            yield return $"goal in missions.json that counts {kind.Goal}";
+            yield return $"goal in missions.json that counts {counted}";
         foreach (var language in Texts.Languages)
             foreach (var key in goals.Select(goal => goal.Text("desc")).Distinct().Where(key => Content.ReadJson($"texts/{language}.json").Text(key) == ""))
                 yield return $"text '{key}' in {language}.json";

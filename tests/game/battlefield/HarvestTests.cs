@@ -33,9 +33,7 @@ public sealed class HarvestTests : PlayerTest
     [Fact]
     public void EverythingOnAnIslandCanBeWonAndWhatIsKeptSurvivesARestart()
     {
-        MainUIController.Instance!.CheckAndStartBattle();
-        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
-            Pass(0.5);
+        StartBattle();
         // Stops the contest, because during some contests there is nothing else to win.
         LiveMissionController.Instance!.StopLiveMission();
         SwarmsController.Instance!.GetAllSwarmGroups().ForEach(static army => army.AiVision.DisableAi());

@@ -73,14 +73,11 @@ public sealed class SkillRoundTests : PlayerTest
         // Players who could have a hero but have none are asked about it before the battle.
         if (HeroSkillController.IsHeroLogicUnlocked())
             Leadership.Use(Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
-        MainUIController.Instance!.CheckAndStartBattle();
-        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
-            Pass(0.5);
-        Assert.Equal(GameController.MatchState.Running, GameController.Instance!.CurrentMatch);
-        while (GameController.Instance.CurrentMatch == GameController.MatchState.Running)
+        StartBattle();
+        for (var end = Time.Now + 2 * RoundTime; GameController.Instance!.CurrentMatch == GameController.MatchState.Running; Pass(0.5))
         {
+            Assert.True(Time.Now < end, "The round never ends.");
             Fight();
-            Pass(0.5);
         }
     }
 

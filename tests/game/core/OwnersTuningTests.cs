@@ -77,6 +77,17 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         var balancing = Start();
         Assert.Equal((7u, "https://example.org/?a=\"it's\"", usual), (balancing.CompetitionTarget, balancing.InviteLandingPageUrl, balancing.Checksum));
 
+        // Nor do other addresses, news, and numbers that change nothing keep players apart.
+        await Write(numbers =>
+        {
+            foreach (var address in numbers.Select(number => number.Key).Where(name => name.Contains("Url")).ToList())
+                numbers[address] = "https://example.org/";
+            (numbers["LeagueNewsId"], numbers["EnergyCostSplit"]) = (7, 20);
+        });
+        balancing = Start();
+        Assert.Equal((7, "https://example.org/", usual), (balancing.LeagueNewsId, balancing.UrlRatingPage, balancing.Checksum));
+        Assert.Contains("'EnergyCostSplit' changes nothing.", Lines);
+
         // A different walking speed changes the checksum, so that players with different speeds never meet in a battle.
         await Write(numbers => numbers["SwarmSpeedDependingOnSwarmStrength"]![0] = 65);
         balancing = Start();
@@ -93,7 +104,8 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Assert.Equal((8u, usual), (balancing.CompetitionTarget, balancing.Checksum));
 
         await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, "9.9"));
-        Assert.True(Start().ForceUpdate);
+        balancing = Start();
+        Assert.Equal((true, usual), (balancing.ForceUpdate, balancing.Checksum));
         await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, Helpers.GetBundleVersion()));
         Assert.False(Start().ForceUpdate);
     }

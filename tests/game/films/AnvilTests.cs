@@ -28,7 +28,7 @@ public sealed class AnvilTests : PlayerTest
         Assert.Equal(GameScreen.VideoSkillRepair, MainUIController.Instance!.CurrentGameScreen);
 
         var blows = 0;
-        for (; way != "leaves" && MainUIController.Instance.CurrentGameScreen == GameScreen.VideoSkillRepair; blows++)
+        for (; way != "leaves" && blows < 100 && MainUIController.Instance.CurrentGameScreen == GameScreen.VideoSkillRepair; blows++)
             Strike(way);
         if (way == "leaves")
             PressBack();

@@ -74,10 +74,12 @@ public sealed class ForgeTests : PlayerTest
     [Theory]
     [InlineData(Reason.ForSale, Axes, "gold", 150, "Upgrading Open Open")]
     [InlineData(Reason.ForSale, Axes, "rubies", 5, "Premium Open Open")]
+    [InlineData(Reason.ForSale, Axes, "film", 150, "Rented Open Open")]
     [InlineData(Reason.UnderWay, Axes, "gold", 0, "Upgrading Open Open")]
     [InlineData(Reason.UnderWay, Axes, "rubies", 5, "Premium Open Open")]
     [InlineData(Reason.SmithIsBusy, Axes, "gold", 0, "Open Open Open")]
     [InlineData(Reason.SmithIsBusy, Axes, "rubies", 0, "Open Open Open")]
+    [InlineData(Reason.SmithIsBusy, Axes, "film", 150, "Rented Open Open")]
     [InlineData(Reason.Rented, Axes, "gold", 0, "Rented Rented Rented")]
     [InlineData(Reason.Rented, Axes, "rubies", 24, "Rented Rented Premium")]
     [InlineData(Reason.Owned, Axes, "gold", 0, "Premium Premium Premium")]
@@ -95,9 +97,11 @@ public sealed class ForgeTests : PlayerTest
             Prepare(state);
             Assert.Equal(state, Forge.GetOffer(Find(id)).Why);
             var before = LevelsOf(id);
-            Fill(gold: button == "gold" ? price - lacking : 0, rubies: button == "rubies" ? price - lacking : 0);
+            Fill(gold: button == "rubies" ? 0 : price - lacking, rubies: button == "rubies" ? price - lacking : 0);
             if (button == "gold")
                 Forge.StartUpgrade(id);
+            else if (button == "film")
+                Forge.RentUpgrade(Find(id));
             else
                 Forge.SkipUpgrade(id);
             // Without enough money, nothing changes.

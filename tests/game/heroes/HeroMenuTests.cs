@@ -28,8 +28,7 @@ public sealed class HeroMenuTests : PlayerTest
         Press("Heroes.Choose");
         Assert.True(HeroSkillController.Instance!.InstantUpgradeSkill(30011, (int)Hero.HeroIds.Vikings_Bjoern));
         Press("Button.Battle");
-        for (var end = Time.Now + 60; Time.Now < end && SwarmGroupController.Instance == null;)
-            Pass(0.5);
+        PassUntil(() => SwarmGroupController.Instance != null);
         Pass(1);
         var army = SwarmGroupController.Instance!;
         Assert.Equal(((int)Hero.HeroIds.Vikings_Bjoern, 1.03f), (army.HeroId, army.SwarmUpgrades.Defense));

@@ -178,7 +178,7 @@ public sealed class BattleWidgetTests : HudTest
     {
         Begin();
         var time = TimeController.Instance!;
-        time.BeginRound(Multiplayer.Client.Stamp);
+        Multiplayer.Client.Room.Properties[RoomOptions.StartKey] = Multiplayer.Client.Stamp;
         var clock = new SetTime();
         var controls = Show(clock);
         foreach (var hidden in (double[])[0.5, 7])

@@ -7,6 +7,9 @@ public sealed class LeagueSeasonTests : PlayerTest
 {
     const string Address = "ws://localhost:1";
 
+    /// <summary>How many seconds the test waits at most for the season's next phase.</summary>
+    const int LongestPhase = 900;
+
     readonly string home = Directory.CreateTempSubdirectory("skirmora-").FullName;
     readonly Calendar calendar = new();
     readonly HttpClient http = new();
@@ -86,7 +89,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     {
         for (var seconds = 0; LeagueController.GetCurrentLeagueState() != phase; seconds++)
         {
-            Assert.True(seconds < 900, $"{phase} never comes.");
+            Assert.True(seconds < LongestPhase, $"{phase} never comes.");
             Live(1);
         }
     }
@@ -126,8 +129,9 @@ public sealed class LeagueSeasonTests : PlayerTest
             Live(1);
         }
         var points = 0;
-        while (LeagueController.GetCurrentLeagueState() == Phase.Playing)
+        for (var seconds = 0; LeagueController.GetCurrentLeagueState() == Phase.Playing; seconds++)
         {
+            Assert.True(seconds < LongestPhase, "The season never ends.");
             points = Math.Max(points, LeagueController.TeamPlayerScore);
             Live(1);
         }

@@ -25,6 +25,30 @@ public sealed class HostilePointsTests : WholeGameTest
         }
     }
 
+    /// <summary>The master makes Anna beat the same bots again and again, and lose her own army just as often.</summary>
+    [Fact]
+    public void OneRoundDoesNotSpoilAPlayersStatistics()
+    {
+        var (anna, _, loki) = ServeLoki();
+        var annas = anna.Client.LocalPlayer.Actor;
+        for (var end = battle.Now + 60; battle.Now < end; battle.Wait(Time.Step))
+        {
+            loki.Live();
+            var armies = anna.Ask(() => SwarmsController.Instance!.GetAllSwarmGroups().OrderByDescending(army => army.IsMine()).ThenBy(army => army.IsPlayerGroup())
+                .Select(army => (army.Object.Get<NetworkView>()!.Shared.Id, army.GetSwarms().Concat(army.GetSwarmPool()).First().GetSwarmId())).ToArray());
+            foreach (var (id, swarm) in armies.Take(3))
+            {
+                var army = loki.Room.Objects.Find(id)!;
+                army.Call("RequestRespawn", To.All, default(Vector2), (byte)1, (byte)0, true);
+                army.Call("OnGroupUpdate", To.All, new GroupPackage { Timestamp = battle.Now + 100, SwarmPackages = [new() { SwarmID = swarm, BoidCount = 5 }] }.LendBytes());
+                army.Call("RequestHitByAttack", To.All, swarm, annas, 500, (int)SwarmController.HitByType.RangeAttack);
+                army.Call("RequestDestroyOnMerge", To.All, annas, default(Vector2), (byte)0, (byte)0);
+            }
+        }
+        Assert.InRange(anna.Ask(() => PlayerStats.Instance!.EnemiesAnnihilated), 1u, 13u);
+        Assert.InRange(anna.Ask(() => PlayerStats.Instance!.OwnArmyAnnihilated), 1u, 13u);
+    }
+
     /// <summary>Makes the hostile master claim that each bot has many soldiers and has just been hit by the attacker.</summary>
     void LetBotsBeStruck(GamePlayer witness, Loki master, int attacker)
     {

@@ -21,14 +21,14 @@ public sealed class HostileRoomTests : WholeGameTest
     }
 
     /// <summary>Opens a room in which the round has begun, and Loki is the only enemy.</summary>
-    SharedObject OpenBattle(GamePlayer victim)
+    SharedObject OpenBattle(GamePlayer victim, bool hasBegun = true)
     {
         var match = OpenTrap(victim);
         loki.Room.LoadMap(Map);
         loki.Room.Properties["Ready"] = true;
         loki.Make("SwarmGroup", loki.Room.Local.Actor);
-        match.Call("OnStartNewRound", To.AllAndLater);
-        loki.Room.Properties[TimeController.RoundStartKey] = victim.Client.Stamp;
+        if (hasBegun)
+            loki.Room.Properties[RoomOptions.StartKey] = 1;
         return match;
     }
 
@@ -61,7 +61,7 @@ public sealed class HostileRoomTests : WholeGameTest
             loki.Room.Properties["Ready"] = true;
         }
         if (why == "there are no bots")
-            match.Call("OnStartNewRound", To.AllAndLater);
+            loki.Room.Properties[RoomOptions.StartKey] = 1;
         Press(anna, thenLive: 45);
         Assert.Equal((1, MatchState.Running), (visits, StateOf(anna)));
         Assert.NotEqual(Trap, anna.Client.Room.Name);
@@ -99,6 +99,48 @@ public sealed class HostileRoomTests : WholeGameTest
             Array.ForEach(traps, trap => trap.Live());
         Assert.Equal((MatchState.Running, MatchState.Running), (StateOf(anna), StateOf(bo)));
         Assert.Equal(anna.Client.Room.Name, bo.Client.Room.Name);
+    }
+
+    /// <summary>
+    /// The master spoils the room and leaves. Whoever looks for a battle then still finds the one of the honest player who is master now, and stays there.
+    /// </summary>
+    [Theory]
+    [InlineData("a closed room")]
+    [InlineData("a room for one")]
+    [InlineData("another mode of play")]
+    [InlineData("a room that isn't ready")]
+    [InlineData("a decided round")]
+    [InlineData("a round that never began")]
+    public void NothingThatAMasterLeavesBehindKeepsOthersOut(string what)
+    {
+        var (anna, bo) = (Start("ANNA"), Start("BO"));
+        var match = OpenBattle(anna, hasBegun: what != "a round that never began");
+        Press(anna, thenLive: 12);
+        Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
+
+        var room = loki.Room;
+        if (what == "a closed room")
+            room.Change(isOpen: false, isVisible: false, room.MaxPlayers);
+        else if (what == "a room for one")
+            room.Change(isOpen: true, isVisible: true, maxPlayers: 1);
+        else if (what == "another mode of play")
+            room.Properties[GameState.ModeKey] = (int)GameState.PlayMode.Training;
+        else if (what == "a decided round")
+            match.Call("OnRoundDecided", To.OthersAndLater, room.Local.Actor, Claim(2000));
+        else if (what == "a room that isn't ready")
+        {
+            room.Properties["Ready"] = default;
+            for (var number = 0; number < Limits.Properties; number++)
+                room.Properties[$"{number}"] = number;
+        }
+        Live(0.5);
+        loki.Leave();
+        Live(2);
+        Press(bo, thenLive: 30);
+        Assert.Equal((Trap, MatchState.Running, MatchState.Running), (bo.Client.Room.Name, StateOf(anna), StateOf(bo)));
+        int[] left = [.. new[] { anna, bo }.Select(player => player.Ask(() => TimeController.Instance!.LeftTimeInSeconds))];
+        Assert.InRange(left[0], 540, 590);
+        Assert.InRange(left[1], left[0] - 1, left[0] + 1);
     }
 
     /// <summary>

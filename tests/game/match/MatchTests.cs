@@ -433,18 +433,14 @@ public sealed class MatchTests : MatchTest
         bo.Do(() => NetworkController.Instance!.ConnectToService(force: false));
         for (var time = 0; time < 2; time++)
         {
-            anna.Do(() =>
-            {
-                var start = Multiplayer.Client.Stamp - 1000 * (TimeController.GetMaxRoundTimeInSeconds() - 15);
-                Multiplayer.Client.Room.Properties[TimeController.RoundStartKey] = start;
-                TimeController.Instance!.BeginRound(start);
-            });
+            anna.Do(() => Balancing.Instance.RoundTimeInSeconds = (uint)TimeController.Instance!.RoundSeconds + 15);
             battle.Wait(1.5);
             StartBattle(bo);
             Assert.NotEqual(anna.Client.Room.Name, bo.Client.Room.Name);
             Assert.InRange(bo.Ask(() => TimeController.Instance!.LeftTimeInSeconds), 500, 600);
             Leave(bo);
             Leave(anna);
+            anna.Do(() => Balancing.Instance.RoundTimeInSeconds = 600);
             StartBattle(anna);
         }
         StartBattle(bo);

@@ -115,6 +115,7 @@ public sealed class OfflineMatchTests : GameTest
     [Theory]
     [InlineData(1, 45, 28)]
     [InlineData(2, 20, 20)]
+    [InlineData(4, 20, 20)]
     [InlineData(5, 15, 15)]
     [InlineData(20, 15, 1)]
     [InlineData(0, 0, 1)]

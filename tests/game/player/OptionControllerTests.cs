@@ -1,28 +1,42 @@
+using System.Reflection;
+
 namespace Skirmora.Tests;
 
 public sealed class OptionControllerTests : PlayerTest
 {
     static OptionController Options => OptionController.Instance!;
 
+    /// <summary>Everything that the options screen can set.</summary>
+    static readonly PropertyInfo[] All =
+    [
+        .. typeof(OptionController).GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(option => option.GetSetMethod() != null),
+    ];
+
     [Fact]
     public void OptionsOutliveTheProgram()
     {
         Start();
         Options.ChangeLanguage(99);
-        Options.CurrentQuality = Enums.Quality.High;
-        Options.IsSaveEnergyMode = true;
-        Options.PlayerColorId = 4;
-        Options.PreferedRegion = 1;
-        Options.IsNotificationActivate = false;
-        var language = Texts.Language;
+        foreach (var option in All)
+            option.SetValue(Options, OtherThan(option.GetValue(Options)!));
+        var (language, chosen) = (Texts.Language, Tell());
         SaveController.Instance!.Save();
 
         Start();
+        Assert.Equal(chosen, Tell());
         Assert.Equal((language, Texts.Languages.Count - 1), (Texts.Language, Options.LanguageId));
-        Assert.Equal((4, 1), (Options.PlayerColorId, Options.PreferedRegion));
-        Assert.Equal((true, false), (Options.IsSaveEnergyMode, Options.IsNotificationActivate));
         Assert.Equal(30, Screen.FrameLimit);
+
+        static string[] Tell() => [.. All.Select(option => $"{option.Name} = {option.GetValue(Options)}")];
     }
+
+    static object OtherThan(object value) => value switch
+    {
+        bool isOn => !isOn,
+        int number => number == 1 ? 2 : 1,
+        Enum => Enum.GetValues(value.GetType()).Cast<object>().First(other => !other.Equals(value)),
+        _ => throw new NotSupportedException($"This test knows no other {value.GetType().Name} yet."),
+    };
 
     /// <summary>In energy-saving mode, no match measures how fast the machine is, so a restart must keep the saved quality.</summary>
     [Fact]

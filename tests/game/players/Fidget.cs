@@ -53,8 +53,11 @@ static class Fidget
             cards.AddSkillCardToInventory(card.Id, 2, refillHealth: true);
             card.Health = dice.Int(1, ActiveSkillData.MaxHealth);
         }
-        while (!cards.HasEquipedSkills())
+        for (var draws = 0; !cards.HasEquipedSkills(); draws++)
+        {
+            Assert.True(draws < 1000, "The slots for cards stay empty.");
             cards.AddSkillToSelection(dice.Pick(cards.GetAllSkillDatas().Values.ToArray()));
+        }
         var heroes = Player.Instance!.CurrentNation!.GetOfferedHeroes();
         var hero = heroes[seed % heroes.Count];
         hero.UnlockHero(wasIAB: true);

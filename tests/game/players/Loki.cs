@@ -46,6 +46,8 @@ sealed class Loki : IRoomScene
         Live();
     }
 
+    public void Leave() => client.LeaveRoom();
+
     /// <summary>Receives and sends what is due. Called every frame.</summary>
     public void Live() => client.Update();
 

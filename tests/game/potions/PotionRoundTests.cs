@@ -42,13 +42,6 @@ public sealed class PotionRoundTests : PlayerTest
         Assert.Equal(0, BuffController.Instance.SelectedBuffPotionId);
     }
 
-    static void StartBattle()
-    {
-        MainUIController.Instance!.CheckAndStartBattle();
-        for (var end = Time.Now + 60; Time.Now < end && GameController.Instance!.CurrentMatch != GameController.MatchState.Running;)
-            Pass(0.5);
-    }
-
     [Fact]
     public void AGoatFromTheForgeCarriesASecondPowerUp()
     {

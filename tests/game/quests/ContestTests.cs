@@ -10,9 +10,7 @@ public sealed class ContestTests : PlayerTest
         Arena.ReplaceMaps();
         Start(6);
         Pass(5);
-        MainUIController.Instance!.CheckAndStartBattle();
-        while (GameController.Instance!.CurrentMatch != GameController.MatchState.Running)
-            Pass(0.5);
+        StartBattle();
         Pass(1);
         Armies.ForEach(army => army.AiVision.DisableAi());
         var camera = new Camera();
@@ -410,7 +408,7 @@ public sealed class ContestTests : PlayerTest
     public void TheLastMenSeeEachOther(bool isByLeaving)
     {
         Contests.TriggerLiveMission(LiveMissionType.LastManStanding);
-        while (Armies.Count(army => army.IsAlive()) > Balancing.Instance.LiveMissionLastManStandingScannerGroupCount)
+        for (var alive = Living(); alive > Balancing.Instance.LiveMissionLastManStandingScannerGroupCount; alive--)
         {
             Assert.False(IsFarArmyShown());
             if (isByLeaving)
@@ -418,8 +416,11 @@ public sealed class ContestTests : PlayerTest
             else
                 LetFall(Armies.First(army => army.IsAlive() && army != Own), winner: Own);
             Pass(0.2);
+            Assert.True(Living() < alive, "The army is still there.");
         }
         Assert.True(IsFarArmyShown());
+
+        static int Living() => Armies.Count(army => army.IsAlive());
 
         static bool IsFarArmyShown()
         {

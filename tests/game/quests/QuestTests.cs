@@ -9,6 +9,16 @@ public sealed class QuestTests : PlayerTest
     /// <summary>Does what the current goal asks for.</summary>
     static void Reach() => Assert.True(Quests.CheckMission(Goal.MissionType, Goal.MissionTarget, Goal.TargetValue));
 
+    /// <summary>Takes one quest after the other until this goal of the quest has the target.</summary>
+    static void Await(MissionTarget target, Func<Mission> goal)
+    {
+        for (var quests = 0; goal().MissionTarget != target; quests++)
+        {
+            Assert.True(quests < 1000, $"{target} never comes.");
+            Quests.SetNextBattleQuest();
+        }
+    }
+
     static void Show(GameScreen screen) => MainUIController.Instance!.OpenScreen(screen);
 
     [Fact]
@@ -130,8 +140,7 @@ public sealed class QuestTests : PlayerTest
     public void AGoalOutOfReachMakesRoomForAnother(MissionTarget target, int level, string deeds, bool stays)
     {
         Start(level);
-        while (Quests.BattleQuest[0].MissionTarget != target)
-            Quests.SetNextBattleQuest();
+        Await(target, () => Quests.BattleQuest[0]);
         foreach (var deed in deeds.Split(", "))
             Do(deed);
         SaveController.Instance!.Save();
@@ -191,8 +200,7 @@ public sealed class QuestTests : PlayerTest
         ];
         foreach (var (target, happen, counts) in cases)
         {
-            while (Goal.MissionTarget != target)
-                Quests.SetNextBattleQuest();
+            Await(target, () => Goal);
             happen();
             Assert.Equal((target, counts), (target, Goal.CurrentValue));
             Quests.SetNextBattleQuest();

@@ -8,6 +8,9 @@ namespace Skirmora.Tests;
 /// </summary>
 public sealed class SharedContestTests : WholeGameTest
 {
+    /// <summary>How many seconds the test waits at most for a contest to end by itself.</summary>
+    const double LongestContest = 300;
+
     List<GamePlayer> players = [];
     int heapsLaid;
 
@@ -54,8 +57,8 @@ public sealed class SharedContestTests : WholeGameTest
     /// <summary>Waits until the running contest has ended by itself, and the next one is less than this many seconds away.</summary>
     void AwaitPause(int secondsLeft)
     {
-        while (Master.Ask(() => LiveMissionController.Instance!.CurrentLiveMission != null))
-            battle.Wait(0.1);
+        for (var end = battle.Now + LongestContest; Master.Ask(() => LiveMissionController.Instance!.CurrentLiveMission != null); battle.Wait(0.1))
+            Assert.True(battle.Now < end, "The contest never ends.");
         battle.Until(() => Master.Ask(() => LiveMissionController.Instance!.GetTimeTillNextLiveMission().TotalSeconds < secondsLeft));
     }
 

@@ -107,7 +107,7 @@ public sealed class TimeControllerTests : PlayerTest
         Pass(2);
         Assert.Equal([true], running);
 
-        Clock.BeginRound(Multiplayer.Client.Stamp);
+        BeginRound();
         GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
         Pass(5);
         Assert.InRange(Clock.LeftTimeInSeconds, 5, 7);
@@ -122,7 +122,7 @@ public sealed class TimeControllerTests : PlayerTest
         EnterRoom();
         Balancing.Instance.UsePlayTime = false;
         Balancing.Instance.RoundTimeInSeconds = 3;
-        Clock.BeginRound(Multiplayer.Client.Stamp);
+        BeginRound();
         Pass(6);
         Assert.Equal([true], running);
     }
@@ -131,12 +131,14 @@ public sealed class TimeControllerTests : PlayerTest
     public void TheClockOfARoomThatWasLeftStartsAgainInTheNext()
     {
         EnterRoom();
-        Clock.BeginRound(Multiplayer.Client.Stamp);
+        BeginRound();
         Multiplayer.Client.LeaveRoom();
         Pass(2);
         Clock.StartBattleTimer();
         Assert.Equal([true, true], running);
     }
+
+    static void BeginRound() => Multiplayer.Client.Room.Properties[RoomOptions.StartKey] = Multiplayer.Client.Stamp;
 
     void EnterRoom()
     {

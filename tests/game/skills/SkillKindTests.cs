@@ -39,7 +39,7 @@ public sealed class SkillKindTests : PlayerTest
     public void EachNewKindOfGoalIsCountedForACardOrAPrize()
     {
         const MissionTarget lastOfOlder = MissionTarget.KillWithPoisonCloud;
-        var counted = SkillKind.All.Select(kind => kind.Goal).Concat(Conquest.All.Select(kind => (MissionTarget?)kind.Goal)).ToHashSet();
+        var counted = SkillKind.All.Select(kind => kind.Goal).Concat(Conquest.All.Select(kind => kind.Goal)).ToHashSet();
         Assert.All(Enum.GetValues<MissionTarget>().Where(target => target > lastOfOlder), target => Assert.True(
             counted.Contains(target), $"{target} is no line's Goal in SkillKind.All or Conquest.All. If something else reports it, this test has to know that."));
     }

@@ -85,6 +85,20 @@ public sealed class SkillTests : BattleTest
     }
 
     [Fact]
+    public void EachSwingOfASwordStrikesAnEnemyOnce()
+    {
+        var army = Begin(ActiveSkillType.Sword);
+        var enemy = Place(100, new(2 * army.GetSwarms()[0].GetRadius() + 2, 0));
+        for (var swing = 1; swing <= 2; swing++)
+        {
+            army.GetActiveSkill(ActiveSkillType.Sword)!.StopCoolDown();
+            Assert.True(army.UseActiveSkill(ActiveSkillType.Sword));
+            Pass(5);
+            Assert.Equal(100 - swing * CardOf(ActiveSkillType.Sword).Damage, enemy.BoidCount);
+        }
+    }
+
+    [Fact]
     public void ASwordThatBreaksSwingsToTheEnd()
     {
         var (army, swings) = (Begin(ActiveSkillType.Sword), new List<bool>());

@@ -85,12 +85,6 @@ public sealed class FightTests : BattleTest
         Assert.Equal(20, felt);
     }
 
-    static void PassUntil(Func<bool> happened)
-    {
-        for (var end = Time.Now + 10; !happened(); Pass(Time.Step))
-            Assert.True(Time.Now < end, "It never happens.");
-    }
-
     // A swarm of 30 is at level 2 and kills 12 soldiers per blow, a swarm of 60 kills 20.
     [Theory]
     [InlineData(30, 30, 1, 1, -1, 12)]

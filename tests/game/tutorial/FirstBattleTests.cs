@@ -47,10 +47,20 @@ public sealed class FirstBattleTests : PlayerTest
     /// <summary>Whether this dialog is open. The simulated player doesn't record dialogs that were already open when it was added.</summary>
     static bool IsSaying(int dialog) => CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog;
 
+    /// <summary>What the tutorial is waiting for.</summary>
+    static string FindTask() =>
+        CharacterDialog.Instance is { IsDialogOpen: true } words ? $"close dialog {words.CurrentDialogIndex}"
+        : UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } panels ? $"answer {panels.CurrentFeedbackScreen}"
+        : TutorialGuide.Wanted is { } wanted ? $"press {wanted.Name}"
+        : MissionController.Instance?.GetCurrentMission() is { } goal && !goal.IsDone()
+            ? $"{Texts.Get(goal.DescriptionKey)} ({goal.CurrentValue} of {goal.TargetValue})"
+        : "nothing";
+
     string Tell() =>
-        $"Step {TutorialController.Step}, heard {string.Join(" ", newcomer.Heard)}, closed {TutorialController.Instance!.CurrentDialogIndex}, "
+        $"The player still has to do this: {FindTask()}. Step {TutorialController.Step}, heard {string.Join(" ", newcomer.Heard)}, "
+        + $"closed {TutorialController.Instance!.CurrentDialogIndex}, "
         + $"at {MainUIController.Instance!.CurrentGameScreen}, {UIFeedbackController.Instance?.CurrentFeedbackScreen}, "
-        + $"{LogoAnimationCanvas.Instance!.CurrentLogoAnimationState}, mission {MissionController.Instance!.GetCurrentMission()?.MissionID}";
+        + $"{LogoAnimationCanvas.Instance!.CurrentLogoAnimationState}";
 
     /// <summary>What a player has, and what the first battle has changed so far.</summary>
     static string State()

@@ -27,7 +27,7 @@ public sealed class AfterMatchTests : PlayerTest
     static void Rent(int id)
     {
         var upgrade = UpgradeController.Instance!.GetUpgradeByID(id)!;
-        while (!upgrade.AllSubUpgradesDone())
+        foreach (var _ in upgrade.GetSubUpgradeList().Where(level => !level.IsOwned).ToList())
             upgrade.FinishUpgrade(isPermanent: false);
     }
 

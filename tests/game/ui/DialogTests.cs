@@ -152,7 +152,7 @@ public sealed class DialogTests : PlayerTest
         AppDialogController.Instance!.ShowRatingStep1Dialog();
         Assert.False(Box.IsDialogOpen);
 
-        AppDialogController.RatingPage = "https://example.org/rate";
+        Balancing.Instance.UrlRatingPage = "https://example.org/rate";
         Uri? opened = null;
         WebPage.Fake = page => opened = page;
         AppDialogController.Instance.ShowRatingStep1Dialog();
@@ -162,6 +162,5 @@ public sealed class DialogTests : PlayerTest
         Box.ActionOnStar5Click();
         Box.ActionAccept();
         Assert.Equal("https://example.org/rate", opened?.AbsoluteUri);
-        AppDialogController.RatingPage = "";
     }
 }
