@@ -47,6 +47,17 @@ public sealed class ServerRecordsTests : GameTest
         Assert.Equal("a team", Visit($"{Machine.FindAddress()}:7000"));
     }
 
+    /// <summary>The game refuses a saved game with impossible numbers, so a hostile server could keep players from continuing at their other machine.</summary>
+    [Fact]
+    public void WhateverAServersRecordHoldsTheSavedGameCanBeRead()
+    {
+        Add(new Balancing());
+        Assert.NotNull(SaveGame.Read("""
+            { "PlayTime": 5, "PlayerData": { "Level": 1 }, "Servers": { "utgard.example:7777": { "League": { "LeagueJoinedTeamId": -2147483648 } } } }
+            """));
+        Assert.Null(SaveGame.Read("""{ "PlayTime": 5, "PlayerData": { "Level": 1 }, "MissionData": { "value": -2147483648 } }"""));
+    }
+
     [Fact]
     public void HoweverManyServersThePlayerVisitsAndHoweverMuchTheyWriteNoOtherIsForgotten()
     {
