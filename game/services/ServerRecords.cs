@@ -14,7 +14,7 @@ public sealed class ServerRecords
     /// <summary>How many addresses of one server are remembered. The player's machines may know it by different ones.</summary>
     const int MostAddresses = 10;
 
-    /// <summary>How many bytes the other servers' records take up in the saved game. That is as long as a server accepts it, with everything else in it.</summary>
+    /// <summary>How many bytes the other servers' records take up in the saved game. A server accepts 256 KB for all of it.</summary>
     const int MostBytes = 64 << 10;
 
     /// <summary>The other servers' records, by the addresses of each.</summary>
