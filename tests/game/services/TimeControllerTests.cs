@@ -65,12 +65,14 @@ public sealed class TimeControllerTests : PlayerTest
                 Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = Somewhen.AddDays(error).ToString("r") } }, address);
         }
         Play(home, Home);
+        App.Quit();
         foreach (var (error, address) in ((int, string)[])[(other, server), (0, ""), (home, Home), (other, server)])
         {
             Play(error, address);
             // Without a battery, the machine itself can't know the date.
             if (address != "" || machine > -100)
                 Assert.InRange(TimeController.GetServerOrLocalUtcTime(), Somewhen.AddHours(-1), Somewhen.AddHours(1));
+            App.Quit();
         }
     }
 
