@@ -104,7 +104,11 @@ public sealed partial class GameController : Component
     void LeaveIfNothingHappens()
     {
         if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (starter == null || IsIslandEmpty))
+        {
+            // There was no battle here, so the player is still joining one.
+            CurrentMatch = MatchState.Prepared;
             NetworkController.Instance?.OpenAnotherRoom();
+        }
     }
 
     /// <summary>Whether there is nobody to fight, or the room had no space for the player's own army.</summary>
