@@ -12,12 +12,18 @@ public sealed class SwarmSpawnController : Component, IStep
     /// <summary>The area with free soldiers is this much narrower and shorter than the field, in units.</summary>
     const int Margin = 30;
 
+    /// <summary>
+    /// Every player has at least this many enemies, however many players are in the room. The others may all be accounts of one person, who makes no army
+    /// with them, or never returns after a fall.
+    /// </summary>
+    const int FewestEnemies = 2;
+
     bool spawnNewSwarms;
     double nextBot;
 
     public static SwarmSpawnController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>Whether bots take the room's free seats.</summary>
+    /// <summary>Whether bots join the battle by themselves.</summary>
     public bool SpawnBots { get; init; } = true;
 
     static CurrentRoom Room => Multiplayer.Client.Room;
@@ -57,16 +63,28 @@ public sealed class SwarmSpawnController : Component, IStep
         if (!spawnNewSwarms || Room is not { IsMaster: true, IsBehind: false } || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
         nextBot = Time.Now + Dice.Rules.Float(2, 5);
-        if (SpawnBots && GetNumberOfBots() + Room.Players.Count < Room.MaxPlayers)
+        // While the fallen have to wait for the end of a contest, a new bot would have to, too.
+        if (SpawnBots && MatchRules.Now.IsWholeRound && !ContestRules.Now.MustWaitAfterDeath && GetNumberOfBots() < CountWantedBots())
             UnitCreator.Instance?.CreateBots(1);
     }
 
     /// <summary>How many bots this peer runs.</summary>
     public int GetNumberOfBots() => SwarmsController.Instance?.GetAllSwarmGroups().Count(IsOwnBot) ?? 0;
 
+    /// <summary>How many bots the battle needs: one for each free seat, and as many as it takes for everybody to have enemies.</summary>
+    static int CountWantedBots()
+    {
+        var freeSeats = Room.MaxPlayers - Room.Players.Count;
+        // Nobody has an army before the battle begins.
+        if (TimeController.Instance is not { IsGameRunning: true })
+            return freeSeats;
+        var armies = SwarmsController.Instance?.GetAllSwarmGroups().Count(static army => army.IsPlayerGroup() && army.IsAlive()) ?? 0;
+        return Math.Max(freeSeats, FewestEnemies - Math.Max(0, armies - 1));
+    }
+
     static bool IsOwnBot(SwarmGroupController army) => !army.IsPlayerGroup() && army.IsOwner();
 
-    /// <summary>Removes the newest bots if the room has more armies than seats.</summary>
+    /// <summary>Removes the newest bots if there are more than the battle needs.</summary>
     void MakeRoomForPlayers()
     {
         if (!Room.IsMaster)
@@ -77,9 +95,8 @@ public sealed class SwarmSpawnController : Component, IStep
             this.AnswerSoon(MakeRoomForPlayers);
             return;
         }
-        var surplus = GetNumberOfBots() + Room.Players.Count - Room.MaxPlayers;
         var bots = (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(IsOwnBot);
-        foreach (var army in bots.OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(surplus))
+        foreach (var army in bots.OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(GetNumberOfBots() - CountWantedBots()))
             army.Object.Destroy();
     }
 }

@@ -94,7 +94,11 @@ public sealed partial class GameController : Component
     void LeaveIfNothingHappens()
     {
         if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (!TimeController.HasRoundBegun || IsIslandEmpty))
+        {
+            // There was no battle here, so the player is still joining one.
+            CurrentMatch = MatchState.Prepared;
             NetworkController.Instance?.OpenAnotherRoom();
+        }
     }
 
     /// <summary>Whether there is nobody to fight, or the room had no space for the player's own army.</summary>

@@ -14,6 +14,9 @@ public sealed partial class NetworkController
     /// <summary>How many seconds a friend may take from one room to the next, and how often the player asks meanwhile.</summary>
     const float SecondsOfMove = 4, SecondsBetweenQuestions = 0.5f;
 
+    /// <summary>How many seconds the battle waits for the server to say where the friends are.</summary>
+    const float PatienceWithAnswer = 1;
+
     /// <summary>The friends whom the player has invited or follows. They are invited to each room that the player enters.</summary>
     IReadOnlyList<PlayerData> invitedPlayers = [];
 
@@ -28,6 +31,9 @@ public sealed partial class NetworkController
 
     /// <summary>The ids of friends who have left the player's room since then, and can be followed.</summary>
     readonly HashSet<string> departed = [];
+
+    /// <summary>Whether the server has said where the friends are since the game last waited for that.</summary>
+    bool isAnswered;
 
     /// <summary>
     /// Whether the player has been told that the game continues on another machine. Reset when they go online here, or leave the main screen.
@@ -53,6 +59,7 @@ public sealed partial class NetworkController
             foreach (var friend in FriendsController.Instance?.GetFriends() ?? [])
                 if (friend.Equals(now))
                     friend.RoomName = now.RoomName;
+        isAnswered = true;
         OnFriendListUpdate.Raise();
         GoToFriend();
     }
@@ -88,6 +95,19 @@ public sealed partial class NetworkController
     {
         if (MayGoToFriend)
             LookForFriends();
+    }
+
+    /// <summary>
+    /// Called just before the battle begins. Asks once more, and waits for the answer: a friend may have come in the last second, and expect the player.
+    /// </summary>
+    public IEnumerator<Wait> LookForLatecomers()
+    {
+        if (!MayGoToFriend || FriendsController.Instance?.GetFriends() is not { Count: > 0 })
+            yield break;
+        isAnswered = false;
+        LookForFriends();
+        for (var patientUntil = Time.Now + PatienceWithAnswer; !isAnswered && Time.Now < patientUntil;)
+            yield return Wait.Frame;
     }
 
     /// <summary>

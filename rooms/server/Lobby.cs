@@ -26,8 +26,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     public IEnumerable<Room> RoomsInTurn => InTurn(rooms.Values.OrderBy(room => room.Listing.Bytes).GroupBy(room => room.Home));
 
     /// <summary>The room on this server that a player asks for.</summary>
-    public Room? Find(EnterRequest request) =>
-        request.Kind == EnterKind.Random ? FindRandom(request) : rooms.GetValueOrDefault(request.Room);
+    public Room? Find(EnterRequest request, Home home) =>
+        request.Kind == EnterKind.Random ? FindRandom(request, home) : rooms.GetValueOrDefault(request.Room);
 
     /// <summary>Opens the room that a player asks for, if there is none yet.</summary>
     public EnterFailure? Open(EnterRequest request, Home home, out Room room)
@@ -40,8 +40,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     }
 
     // The fullest room first, so that battles fill up.
-    Room? FindRandom(EnterRequest wish) =>
-        rooms.Values.Where(room => room.IsVisible && room.Refuses() == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
+    Room? FindRandom(EnterRequest wish, Home home) =>
+        rooms.Values.Where(room => room.IsVisible && room.Refuses(home) == null && room.Listing.Fits(wish) && !wish.Avoids(room.Name, room.MasterId))
             .MaxBy(room => room.Listing.Players);
 
     /// <summary>Takes a player out of its room, and closes the room if nobody is left.</summary>
@@ -61,13 +61,13 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// <summary>The full room list for a player who has just entered the lobby, the same as the others already have.</summary>
     public byte[] List() => list ??= Write(isWhole: true, told.Values);
 
-    /// <summary>These rooms as they are now, for a player who isn't in the lobby and doesn't hear of changes.</summary>
-    public byte[] List(IEnumerable<string> names) =>
-        Write(isWhole: false, [.. UpTo(Limits.ListChangesBytes, names.Select(Find).OrderBy(listing => listing.Bytes))]);
+    /// <summary>These rooms as they are now, for a player at that home who isn't in the lobby and doesn't hear of changes.</summary>
+    public byte[] List(IEnumerable<string> names, Home home) =>
+        Write(isWhole: false, [.. UpTo(Limits.ListChangesBytes, names.Select(name => Find(name, home)).OrderBy(listing => listing.Bytes))]);
 
-    /// <summary>What players may see of a room, on whichever server it is.</summary>
-    RoomListing Find(string name) =>
-        (rooms.TryGetValue(name, out var room) ? room.IsVisible ? room.Listing : null : told.GetValueOrDefault(name)) ?? Gone(name);
+    /// <summary>What a player at that home may see of a room, on whichever server it is.</summary>
+    RoomListing Find(string name, Home home) =>
+        (rooms.TryGetValue(name, out var room) ? room.IsVisible ? room.ListingFor(home) : null : told.GetValueOrDefault(name)) ?? Gone(name);
 
     static RoomListing Gone(string name) => new(name, 0, 0, false, NoProperties);
 

@@ -63,10 +63,21 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         return Show(options.ShownProperties) is { Bytes: <= Limits.ListingBytes } whole ? whole : Show([]);
     }
 
-    public EnterFailure? Refuses() =>
+    /// <summary>What somebody at that home may know of the room. If they couldn't enter because others there already have, it is closed to them.</summary>
+    public RoomListing ListingFor(Home home) => HasShare(home) ? Listing with { IsOpen = false } : Listing;
+
+    /// <summary>Why nobody from that home can enter now; null if they can.</summary>
+    public EnterFailure? Refuses(Home home) =>
         !isOpen || lastActor == ObjectIds.MaxActor ? EnterFailure.RoomClosed
-        : members.Count >= maxPlayers ? EnterFailure.RoomFull
+        : members.Count >= maxPlayers || HasShare(home) ? EnterFailure.RoomFull
         : null;
+
+    /// <summary>
+    /// Whether half of the seats are taken from that home, and the room was opened from another. Otherwise, one person could take all seats with many
+    /// accounts, and keep the others' friends out.
+    /// </summary>
+    bool HasShare(Home home) =>
+        !home.IsOwn && home.Address != Home.Address && members.Count(member => member.Session.Visitor.Home == home) >= maxPlayers / 2;
 
     public void Enter(Session session, EnterRequest request)
     {

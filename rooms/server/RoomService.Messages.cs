@@ -137,11 +137,11 @@ public sealed partial class RoomService
         var request = EnterRequest.Read(ref message) with { IsChoosy = CountPlayers(session.Lobby) >= Crowd };
         if (session.Member != null)
             throw new OffenceException(DisconnectCause.BrokenMessage, "It wants to be in two rooms.");
-        var lobby = session.Lobby;
-        var room = lobby.Find(request);
+        var (lobby, home) = (session.Lobby, session.Visitor.Home);
+        var room = lobby.Find(request, home);
         if (!request.IsSentOn && room == null && neighbours.HostFor(lobby.Version, request, players.Count) is { } host)
             session.Send(writer.Start(ServerMessage.SentOn).Text(host).Finish());
-        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, session.Visitor.Home, out room) : room.Refuses()) is { } failure)
+        else if ((room == null || request.Kind == EnterKind.Create ? lobby.Open(request, home, out room) : room.Refuses(home)) is { } failure)
             session.Send(writer.Start(ServerMessage.EnterFailed).Byte((byte)failure).Finish());
         else
             room.Enter(session, request);
@@ -185,7 +185,7 @@ public sealed partial class RoomService
         string?[] rooms = [.. ids.Select(id => friends.Contains(id) ? RoomOf(session.Lobby, id) : null)];
         // Players in the lobby already have the list of all rooms.
         if (session.Member != null && rooms.Any(room => room is { Length: > 0 }))
-            session.Send(session.Lobby.List(rooms.OfType<string>().Where(room => room != "").Distinct()));
+            session.Send(session.Lobby.List(rooms.OfType<string>().Where(room => room != "").Distinct(), session.Visitor.Home));
         writer.Start(ServerMessage.Friends).Number(ids.Length);
         foreach (var (id, room) in ids.Zip(rooms))
         {

@@ -102,6 +102,31 @@ public class HomeTests
     }
 
     /// <summary>
+    /// Ten accounts at one address want to enter Anna's room, and get half of its eight seats. So her friend Bo finds one. Cleo, at the same address as the ten,
+    /// plays elsewhere, and her game isn't told that it could still follow her friend Anna.
+    /// </summary>
+    [Fact]
+    public void NobodyTakesAllSeatsOfAnothersRoom()
+    {
+        island.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" });
+        var anna = island.Join("Anna", "home of Anna");
+        for (var i = 0; i < 10; i++)
+            At("here", $"Loki {i}").Enter(intoRoom: true);
+        island.Wait(0.1);
+        Assert.Equal(1 + 4, anna.Room.Players.Count);
+
+        var cleo = island.Add("Cleo", home: "here");
+        island.Until(() => cleo.Client.IsReady);
+        cleo.Client.JoinRandom("Hut", new RoomOptions());
+        island.Until(() => cleo.Room.IsJoined);
+        cleo.Client.FindFriends(["id of Anna"]);
+        island.Wait(1);
+        Assert.Equal(("Hut", false), (cleo.Room.Name, cleo.Client.Rooms.Single(room => room.Name == "Valhalla").IsOpen));
+        island.Join("Bo", "home of Bo");
+        Assert.Equal("Bo", anna.Room.Players[^1].Nick);
+    }
+
+    /// <summary>
     /// There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once. Meanwhile, a thousand
     /// accounts at ten other addresses ask for long answers and confirm none, on a server with 512 MB.
     /// </summary>

@@ -69,6 +69,8 @@ public sealed partial class LogoAnimationCanvas
                 countDownAnimationText.Text = "";
             yield return Wait.Seconds(isAnnounced ? 1 : 0.1f);
         }
+        if (NetworkController.Instance is { } network)
+            yield return Wait.For(network.Run(network.LookForLatecomers()));
         if (!HasRoom || UnitCreator.Instance is not { } units || SwarmsController.Instance is not { } swarms)
         {
             GoBackToMainScreen();

@@ -26,7 +26,7 @@ public sealed class CrowdTests : MatchTest
         {
             // Every third player is in a circle of friends.
             string[] friends = number % 3 > 0 ? [] : [.. Enumerable.Range(0, all.Length).Where(other => other % 3 == 0 && other != number).Select(other => $"id of P{other}")];
-            Befriend(player, friends);
+            player.Befriend(friends);
         }
         battle.Service.FriendsOf = (_, tell) => tell(Enumerable.Range(0, all.Length).Select(number => $"id of P{number}").ToHashSet());
         var waiting = all.ToDictionary(player => player, _ => random.NextDouble() * SecondsOfArrival);

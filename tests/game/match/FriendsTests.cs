@@ -150,6 +150,8 @@ public sealed class FriendsTests : WholeGameTest
         Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
 
         // Anna continues on the first machine. This ends the battle on the laptop, but she keeps what she earned in it.
+        // The gift for using the key. It would otherwise come after the battle, before she is told that she plays elsewhere.
+        battle.Until(() => laptop.Ask(() => UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn));
         CloseWindows(laptop);
         PressBattle(laptop);
         laptop.Do(() => GameController.Instance!.GoldCollectedInSession = 500);

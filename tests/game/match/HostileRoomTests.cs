@@ -6,7 +6,10 @@ namespace Skirmora.Tests;
 /// <summary>A hostile player opens a room into which the others are matched, and prevents a normal battle there.</summary>
 public sealed class HostileRoomTests : WholeGameTest
 {
-    const string Trap = "Trap", Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
+    /// <summary>Friends in equally full rooms meet in the one whose name comes first. The names of others' rooms begin with "Room".</summary>
+    const string Trap = "Pit";
+
+    const string Map = nameof(NetworkController.PlayScene.Level_01_VolcanoIsland);
 
     const int Axes = 1100;
 
@@ -84,6 +87,24 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal(2, visits);
         Assert.NotEqual(Trap, anna.Client.Room.Name);
         Assert.Equal((anna.Client.Room.Name, MatchState.Running), (bo.Client.Room.Name, StateOf(bo)));
+    }
+
+    /// <summary>The hostile player is a friend, to whom the game takes Anna again from each new room.</summary>
+    [Fact]
+    public void AFriendWhoseBattleNeverBeginsKeepsNobodyFromFightingElsewhere()
+    {
+        var anna = Start("ANNA");
+        OpenTrap(anna);
+        loki.Room.LoadMap(Map);
+        loki.Room.Properties["Ready"] = true;
+        var id = loki.Room.Local.UserId;
+        battle.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { id });
+        anna.Befriend(id);
+        Press(anna, thenLive: 60);
+        Assert.Equal((2, MatchState.Running), (visits, StateOf(anna)));
+        Assert.NotEqual(Trap, anna.Client.Room.Name);
+        Live(30);
+        Assert.Equal((2, true), (visits, anna.Client.Room.IsJoined));
     }
 
     /// <summary>Four hostile players have each opened a room in which no battle begins. Those who leave them all still meet.</summary>
@@ -183,7 +204,7 @@ public sealed class HostileRoomTests : WholeGameTest
     {
         var anna = Start("ANNA");
         var match = OpenBattle(anna);
-        anna.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle("Trap", []));
+        anna.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(Trap, []));
         Live(5);
         Assert.Equal((Trap, MatchState.Prepared), (anna.Client.Room.Name, StateOf(anna)));
         match.Call("OnRoundDecided", To.Others, loki.Room.Local.Actor, Claim(2000));

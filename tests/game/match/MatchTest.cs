@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using PointIncreaseSource = Skirmora.LeaderboardController.PointIncreaseSource;
 
 namespace Skirmora.Tests;
@@ -24,15 +23,6 @@ public abstract class MatchTest : IDisposable
         player.Do(() => NetworkController.Instance!.StartBattle());
         battle.Until(() => Plays(player));
     }
-
-    /// <summary>Gives the player these friends.</summary>
-    /// <param name="ids">Their ids in the room service.</param>
-    protected static void Befriend(GamePlayer player, params string[] ids) => player.Do(() =>
-    {
-        Settings.SetText("Friends", Json.Write(new JsonArray([.. ids.Select(id => new JsonObject { ["playerId"] = id })])));
-        GameState.Instance!.UserIdFromServer = "1000";
-        FriendsController.Instance!.LoadValues();
-    });
 
     protected static bool Plays(GamePlayer player) => player.Ask(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
 

@@ -359,7 +359,7 @@ public sealed class MatchTests : MatchTest
         battle.Wait(0.5);
         foreach (var player in new[] { anna, bo })
             player.Do(() => NetworkController.Instance!.ConnectToService(force: false));
-        Befriend(anna, "id of BO");
+        anna.Befriend("id of BO");
         anna.Do(() => NetworkController.Instance!.StartBattle());
         HashSet<string> rooms = [];
         for (var second = 0; second < 45; second++)

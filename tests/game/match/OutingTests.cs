@@ -13,6 +13,34 @@ public sealed class OutingTests
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
+    /// <summary>
+    /// Anna is alone in a room, in which her battle begins after five seconds. Just before that, Bo opens another room. Its name comes first, so he expects
+    /// her there.
+    /// </summary>
+    /// <param name="seconds">
+    /// When Anna sets out. Her game asks where her friends are at each full second, so this decides how long before the battle it last does.
+    /// </param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.25)]
+    [InlineData(0.5)]
+    [InlineData(0.75)]
+    public void AFriendWhoComesInTheLastSecondIsSeen(double seconds)
+    {
+        using var battle = new Battle();
+        var (anna, bo) = (battle.Start("ANNA"), battle.Add("BO").Client);
+        battle.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of BO" });
+        anna.Befriend("id of BO");
+        bo.Connect("Skirmora", anna.Ask(() => NetworkController.Version));
+        battle.Wait(seconds);
+        anna.Do(() => NetworkController.Instance!.StartBattle());
+        battle.Until(() => anna.Client.Room.IsJoined);
+        battle.Wait(4.8);
+        bo.Create("Hall", new RoomOptions());
+        battle.Wait(2);
+        Assert.Equal("Hall", anna.Client.Room.Name);
+    }
+
     static IReadOnlyList<string> Play(int seed)
     {
         using var outing = new Outing(seed);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
 using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Tests;
@@ -45,6 +46,15 @@ public sealed class GamePlayer
 
     /// <summary>Asks this player's game for a plain value.</summary>
     public T Ask<T>(Func<T> question) => game.Bring(question)();
+
+    /// <summary>Gives the player these friends.</summary>
+    /// <param name="ids">Their ids in the room service.</param>
+    public void Befriend(params string[] ids) => Do(() =>
+    {
+        Settings.SetText("Friends", Json.Write(new JsonArray([.. ids.Select(id => new JsonObject { ["playerId"] = id })])));
+        GameState.Instance!.UserIdFromServer = "1000";
+        FriendsController.Instance!.LoadValues();
+    });
 
     /// <summary>Switches the machine off without warning.</summary>
     public void Die() => (IsOff, Cable.IsCut) = (true, true);

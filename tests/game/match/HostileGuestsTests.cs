@@ -1,0 +1,42 @@
+namespace Skirmora.Tests;
+
+/// <summary>One person enters the battle of others with many accounts, and fights with none of them.</summary>
+public sealed class HostileGuestsTests : WholeGameTest
+{
+    Loki[] guests = [];
+
+    static int CountBots(GamePlayer player) => player.Ask(() => SwarmSpawnController.Instance!.GetNumberOfBots());
+
+    void Live(double seconds)
+    {
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+            Array.ForEach(guests, guest => guest.Live());
+    }
+
+    /// <summary>Five accounts take all the seats of Anna's room that bots had. They make no army, or let it fall and never return.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverIsAmongGuestsThatDontFightSoonHasEnemiesAgain(bool haveFallen)
+    {
+        var anna = Start("ANNA");
+        PressBattle(anna);
+        Assert.Equal(5, CountBots(anna));
+        var version = anna.Ask(() => NetworkController.Version);
+        guests = [.. Enumerable.Range(0, 5).Select(_ => new Loki(battle, anna.Client.Room.Name, "Skirmora", version))];
+        if (haveFallen)
+            Array.ForEach(guests, LoseArmy);
+        Live(10);
+        for (var second = 0; second < 60; second++, Live(1))
+            Assert.Equal((6, 2), (anna.Client.Room.Players.Count, CountBots(anna)));
+    }
+
+    void LoseArmy(Loki guest)
+    {
+        var own = guest.Room.Local.Actor;
+        var (army, swarm) = (guest.Make("SwarmGroup", own), guest.Make("Swarm", own));
+        army.Call("OnInitGroupUpdate", To.All, new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5 }] }.LendBytes(), -1);
+        Live(0.5);
+        swarm.Destroy();
+    }
+}
