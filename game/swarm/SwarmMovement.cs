@@ -10,6 +10,9 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmRe
     /// <summary>How far the circles of two swarms may overlap after they have been pushed apart, so that they still touch.</summary>
     const float AllowedOverlap = 1;
 
+    /// <summary>How deep inside an enemy that stands firm a swarm can seem to be, in units, because news of either is late.</summary>
+    const float DeepestOverlap = 15;
+
     readonly record struct Order(Vector3 Point, bool StopsThere);
 
     readonly SwarmBounds bounds = new(swarm);
@@ -63,7 +66,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmRe
     public void Correct(Vector3 direction, bool isStanding)
     {
         // A difference of one step is only a matter of timing. Correcting it would make the swarm jitter.
-        if (Vector3.Distance(Position, reach.ToldPlace) > stride * 1.5f)
+        if (Vector3.Distance(Position, reach.ToldPlace) > stride * 1.5f && !IsInsideEnemy(reach.ToldPlace))
             Position = reach.ToldPlace;
         Direction = direction;
         center.TurnTo(Direction, swarm.BoidCount);
@@ -275,6 +278,19 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmRe
                 place = bounds.KeepInField(free);
         }
         return place;
+    }
+
+    /// <summary>
+    /// Whether a place is deeper inside an enemy than the swarm can get. From there it would be moved out on whichever side its owner likes, and could
+    /// always be behind the enemy.
+    /// </summary>
+    bool IsInsideEnemy(Vector3 place)
+    {
+        foreach (var enemy in swarm.StayAwayFromThisSwarms)
+            if (StandsFirm(enemy, against: swarm)
+                && Vector3.Distance(place, GetPlaceSeen(enemy)) < swarm.GetRadius() + enemy.GetRadius() - DeepestOverlap)
+                return true;
+        return false;
     }
 
     /// <summary>Where the swarm's player saw an enemy. A copy gives way there, or it would soon be elsewhere than the swarm itself.</summary>

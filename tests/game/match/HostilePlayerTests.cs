@@ -547,8 +547,11 @@ public sealed class HostilePlayerTests : IDisposable
     }
 
     /// <summary>An army that claims to be inside a larger one is moved out again. That doesn't bring it to the other side.</summary>
-    [Fact]
-    public void NobodyGetsPastALargerArmyByClaimingToBeInsideIt()
+    /// <param name="x">Where Loki claims to be going. The larger army's middle is at 0.</param>
+    [Theory]
+    [InlineData(-40, 1)]
+    [InlineData(-2, 6)]
+    public void NobodyGetsPastALargerArmyByClaimingToBeInsideIt(float x, double seconds)
     {
         var (anna, _, _) = Gather(bots: 0);
         var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
@@ -561,8 +564,8 @@ public sealed class HostilePlayerTests : IDisposable
             SwarmGroupController.Instance!.GetSwarms()[0].InitSwarm(new() { BoidCount = 600 });
             SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(40, 0) });
         });
-        loki.Stream = state => state.AddRange([new Vector2(-40, 0), Vector2.UnitX, false]);
-        for (var end = battle.Now + 1; battle.Now < end; battle.Wait(Time.Step))
+        loki.Stream = state => state.AddRange([new Vector2(x, 0), Vector2.UnitX, false]);
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
             loki.Room.Objects.SendStreams();
         Assert.InRange(FindArmy(anna, own).X, 20, 40);
     }
