@@ -11,8 +11,11 @@ public sealed class SwarmBounds(SwarmController swarm)
         if (normal == Vector3.Zero)
             return point;
         swarm.ParentGroup?.HandleBorderCollision(normal);
-        return Clamp(point, Vector3.Zero, field.GetEnvironmentDimension() / 2);
+        return NearestInField(point);
     }
+
+    public static Vector3 NearestInField(Vector3 point) =>
+        EnvironmentController.Instance is { } field ? Clamp(point, Vector3.Zero, field.GetEnvironmentDimension() / 2) : point;
 
     /// <summary>Limits how far the local player's swarms can be from each other, so that all stay in view.</summary>
     public Vector3 KeepNearArmy(Vector3 point) => swarm is { IsOwnPlayerSwarm: true, ParentGroup: { } army }

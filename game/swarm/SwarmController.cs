@@ -15,6 +15,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     readonly SwarmCenter center;
     readonly SwarmCover cover;
     readonly SwarmPace pace;
+    readonly SwarmReach reach;
     readonly SwarmMovement movement;
     readonly SwarmProtection protection;
     readonly SwarmHits hits;
@@ -35,9 +36,10 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
         (Display, this.center) = (display, center);
         (cover, protection) = (new(this), new(this));
         pace = new(this, cover);
-        movement = new(this, pace, center, glider);
+        reach = new(pace);
+        movement = new(this, pace, reach, center, glider);
         hits = new(this, pace, protection);
-        sync = new(this, movement, protection);
+        sync = new(this, movement, reach, protection);
         headcount = new(this, sync);
     }
 
@@ -179,7 +181,7 @@ public sealed partial class SwarmController : Component, IStep, IDrawnSwarm
     /// <summary>Enters the battlefield in the state that the master has sent, at the place that the owner last sent.</summary>
     public void InitPackage(SwarmPackage swarmPackage, Vector2 targetPoint)
     {
-        BeginAnew(movement.OwnersPosition, SwarmDirection);
+        BeginAnew(reach.ToldPlace, SwarmDirection);
         sync.Take(swarmPackage);
         movement.IsStanding = swarmPackage.SwarmAtTarget;
         if (SwarmAtTarget)

@@ -2,7 +2,7 @@ namespace Skirmora.SwarmLogic;
 
 /// <summary>Moves a swarm. Every peer moves its own copy by the same rules.</summary>
 /// <param name="center">Holds the swarm's volumes, which turn with it.</param>
-public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCenter center, Glider glider)
+public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmReach reach, SwarmCenter center, Glider glider)
 {
     /// <summary>A swarm has arrived when it is this near to its goal.</summary>
     const float ArrivalDistance = 0.5f;
@@ -10,10 +10,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>How far the circles of two swarms may overlap after they have been pushed apart, so that they still touch.</summary>
     const float AllowedOverlap = 1;
 
-    /// <summary>
-    /// Factor by which the swarm may be faster on its owner's peer than here, because trees and hits take effect at different times there.
-    /// </summary>
-    const float Haste = 1.05f;
+    /// <summary>How deep inside an enemy that stands firm a swarm can seem to be, in units, because news of either is late.</summary>
+    const float DeepestOverlap = 15;
 
     readonly record struct Order(Vector3 Point, bool StopsThere);
 
@@ -35,9 +33,6 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>The swarm's last known position on its owner's peer.</summary>
-    public Vector3 OwnersPosition { get; set; }
-
     /// <summary>The direction of movement, with a length of 1; zero until the swarm first walks.</summary>
     public Vector3 Direction { get; set => field = value.Direction(); }
 
@@ -48,12 +43,6 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
 
     /// <summary>The current speed, in units per second.</summary>
     public float Speed => IsStanding ? 0 : stride / Time.Step;
-
-    /// <summary>How far the swarm can walk in one second, in units.</summary>
-    public float Reach => pace.GetFastest();
-
-    /// <summary>How far the swarm can have moved on its owner's peer since it was at <see cref="OwnersPosition"/>, in units.</summary>
-    public float Leeway { get; set; }
 
     /// <summary>Cancels all orders and waits at a point.</summary>
     public void BeginAt(Vector3 point)
@@ -66,20 +55,19 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
     /// <summary>Moves the swarm to a point at once.</summary>
     public void PlaceAt(Vector3 point)
     {
-        swarm.Object.LocalPosition = Position = OwnersPosition = point;
-        // Positions from before may still be on their way.
-        Leeway = 0;
+        reach.BeginAt(point);
+        swarm.Object.LocalPosition = Position = reach.ToldPlace;
         swarm.Display.Offset = Vector3.Zero;
         glider.Jump();
-        trail.Begin(point, center.Object.LocalAngle);
+        trail.Begin(Position, center.Object.LocalAngle);
     }
 
     /// <summary>Adopts the position and direction that the owner has sent, and stops where the owner's swarm stands.</summary>
     public void Correct(Vector3 direction, bool isStanding)
     {
         // A difference of one step is only a matter of timing. Correcting it would make the swarm jitter.
-        if (Vector3.Distance(Position, OwnersPosition) > stride * 1.5f)
-            Position = OwnersPosition;
+        if (Vector3.Distance(Position, reach.ToldPlace) > stride * 1.5f && !IsInsideEnemy(reach.ToldPlace))
+            Position = reach.ToldPlace;
         Direction = direction;
         center.TurnTo(Direction, swarm.BoidCount);
         // The owner's swarm may have arrived before it was pushed away, and this copy never. It would set out again after every correction.
@@ -189,8 +177,8 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
         Position = Advance(from);
         center.Turn();
         KeepApart();
-        // Others may have pushed it farther than it can walk.
-        Leeway += Haste * Math.Max(Reach * Time.Step, Vector3.Distance(from, Position));
+        // If its owner has just put it inside an enemy or a rock, being moved out of there is no way that it has gone.
+        reach.Step(from == swarm.Object.LocalPosition ? Vector3.Distance(from, Position) : 0);
         MovePicture();
         swarm.Object.LocalPosition = Position;
         trail.Add(Position, center.Object.LocalAngle);
@@ -290,6 +278,19 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmCe
                 place = bounds.KeepInField(free);
         }
         return place;
+    }
+
+    /// <summary>
+    /// Whether a place is deeper inside an enemy than the swarm can get. From there it would be moved out on whichever side its owner likes, and could
+    /// always be behind the enemy.
+    /// </summary>
+    bool IsInsideEnemy(Vector3 place)
+    {
+        foreach (var enemy in swarm.StayAwayFromThisSwarms)
+            if (StandsFirm(enemy, against: swarm)
+                && Vector3.Distance(place, GetPlaceSeen(enemy)) < swarm.GetRadius() + enemy.GetRadius() - DeepestOverlap)
+                return true;
+        return false;
     }
 
     /// <summary>Where the swarm's player saw an enemy. A copy gives way there, or it would soon be elsewhere than the swarm itself.</summary>

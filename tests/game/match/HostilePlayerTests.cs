@@ -335,7 +335,7 @@ public sealed class HostilePlayerTests : IDisposable
         army.Call("RequestRespawn", To.All, new Vector2(10, 10), (byte)1, (byte)0, false);
         battle.Wait(0.5);
         Assert.Equal((true, true), (IsAlive(anna), IsAlive(bo)));
-        Assert.InRange(anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length()), 74, 101);
+        Assert.InRange(FindArmy(anna, own).Length(), 74, 101);
 
         // Loki drinks a potion and gets a power star. Destroying his own swarm and respawning doesn't get him another star.
         Drink();
@@ -407,6 +407,9 @@ public sealed class HostilePlayerTests : IDisposable
         return (anna, bo, new Loki(battle));
     }
 
+    /// <summary>Where a player sees an army.</summary>
+    static Vector3 FindArmy(GamePlayer player, int army) => player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(army)!.GetGroupCenter());
+
     [Theory]
     [InlineData("asks for the armies")]
     [InlineData("splits nothing")]
@@ -445,13 +448,12 @@ public sealed class HostilePlayerTests : IDisposable
         var beginning = new GroupPackage { SwarmPackages = [new() { SwarmID = swarm.Id, BoidCount = 5, SwarmAtTarget = true }] };
         army.Call("OnInitGroupUpdate", To.All, beginning.LendBytes(), -1);
         loki.Stream = state => state.AddRange([new Vector2(100, 50), Vector2.UnitX, false]);
-        Vector3 Place() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter());
         for (var frames = 0; frames < 20; frames++)
         {
             loki.Live();
             battle.Wait(Time.Step);
         }
-        Assert.InRange(Place().Length(), 1, 60);
+        Assert.InRange(FindArmy(anna, own).Length(), 1, 60);
 
         anna.Do(() => SwarmsController.Instance!.Hear(SwarmGroupController.OnPlayerKilled, (id, winner, isPlayer, by) => Log.Info($"{id} is dead by {winner}")));
         swarm.Destroy();
@@ -482,7 +484,7 @@ public sealed class HostilePlayerTests : IDisposable
         }
         Assert.InRange(Way(), 20, 35);
 
-        float Way() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length());
+        float Way() => FindArmy(anna, own).Length();
     }
 
     /// <summary>The army has rested before. It gets no more than a fifth farther than it can walk.</summary>
@@ -503,7 +505,7 @@ public sealed class HostilePlayerTests : IDisposable
         Live(5);
         army.Call("RequestOnMoveToPoint", To.All, new Vector2(120, 0));
         Live(Seconds, haste);
-        var way = anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter().Length());
+        var way = FindArmy(anna, own).Length();
         Assert.InRange(way, Speed * Seconds, 1.2f * Speed * Seconds);
 
         void Live(double seconds, float haste = 0)
@@ -514,6 +516,78 @@ public sealed class HostilePlayerTests : IDisposable
                 loki.Live();
             }
         }
+    }
+
+    /// <summary>
+    /// Loki's army appears in the sea, and claims to be there, and then on the other side of the island, which it needs half a minute to cross.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NobodyStandsInTheSeaNorRunsAroundTheIsland(bool isStanding)
+    {
+        var (anna, _, loki) = Gather(bots: 0);
+        var own = loki.Room.Local.Actor;
+        var army = loki.Make("SwarmGroup", own);
+        Begin(army, loki.Make("Swarm", own, appearsAt: new(-250, 0)));
+        battle.Wait(0.5);
+        Assert.Equal(-125, FindArmy(anna, own).X);
+        anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
+        army.Call("RequestOnMoveToPoint", To.All, new Vector2(-250, 0));
+        Assert.Equal(-125, Claim(-250));
+        Assert.InRange(Claim(250), -125, -90);
+
+        float Claim(float x)
+        {
+            loki.Stream = state => state.AddRange([new Vector2(x, 0), new Vector2(Math.Sign(x), 0), isStanding]);
+            for (var end = battle.Now + 3; battle.Now < end; battle.Wait(Time.Step))
+                loki.Room.Objects.SendStreams();
+            return FindArmy(anna, own).X;
+        }
+    }
+
+    /// <summary>An army that claims to be inside a larger one is moved out again. That doesn't bring it to the other side.</summary>
+    /// <param name="x">Where Loki claims to be going. The larger army's middle is at 0.</param>
+    [Theory]
+    [InlineData(-40, 1)]
+    [InlineData(-2, 6)]
+    public void NobodyGetsPastALargerArmyByClaimingToBeInsideIt(float x, double seconds)
+    {
+        var (anna, _, _) = Gather(bots: 0);
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        anna.Do(() =>
+        {
+            Balancing.Instance.SwarmDamage0 = new float[10];
+            SwarmGroupController.Instance!.GetSwarms()[0].InitSwarm(new() { BoidCount = 600 });
+            SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(40, 0) });
+        });
+        loki.Stream = state => state.AddRange([new Vector2(x, 0), Vector2.UnitX, false]);
+        for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+            loki.Room.Objects.SendStreams();
+        Assert.InRange(FindArmy(anna, own).X, 20, 40);
+    }
+
+    /// <summary>Bo walks straight on while Anna's game hangs, too briefly for somebody else to become master.</summary>
+    [Fact]
+    public void AnArmyIsSeenWhereItIsAfterTheMastersGameHasHung()
+    {
+        const float Seconds = 2.8f;
+        var (anna, bo, _) = Gather(bots: 0);
+        var own = bo.Client.LocalPlayer.Actor;
+        battle.DoAll(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].InitSwarm(new() { BoidCount = 10, SpawnPosition = new(-110, 0) }));
+        battle.Wait(2);
+        bo.Do(() => SwarmGroupController.Instance!.MoveToPoint(new(120, 0, 0)));
+        battle.Wait(2);
+        anna.IsOff = true;
+        battle.Wait(Seconds);
+        anna.IsOff = false;
+        anna.Do(() => App.Frame(Seconds));
+        battle.Wait(0.6);
+        Assert.True(anna.Client.Room.IsMaster);
+        Assert.InRange(Vector3.Distance(FindArmy(anna, own), FindArmy(bo, own)), 0, 3);
     }
 
     /// <summary>Bo walks straight on while his messages take three seconds, and then hardly any time again.</summary>
@@ -531,8 +605,7 @@ public sealed class HostilePlayerTests : IDisposable
         bo.Client.Trouble.Delay = 0.05;
         // Until those that were late have arrived, too.
         battle.Wait(4);
-        var (seen, real) = (anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter()), bo.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
-        Assert.InRange(Vector3.Distance(seen, real), 0, 3);
+        Assert.InRange(Vector3.Distance(FindArmy(anna, own), FindArmy(bo, own)), 0, 3);
     }
 
     [Fact]
@@ -553,8 +626,7 @@ public sealed class HostilePlayerTests : IDisposable
         battle.Wait(1);
         bo.Do(() => SwarmGroupController.Instance!.MoveToSwarmCenter(SwarmGroupController.Instance.GetGroupCenter()));
         battle.Wait(1.6);
-        var (seen, real) = (anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetGroupCenter()), bo.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
-        Assert.InRange(Vector3.Distance(seen, real), 0, 1);
+        Assert.InRange(Vector3.Distance(FindArmy(anna, own), FindArmy(bo, own)), 0, 1);
     }
 
     [Fact]

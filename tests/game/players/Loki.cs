@@ -59,9 +59,10 @@ sealed class Loki : IRoomScene
 
     /// <summary>Creates an army or a swarm that claims to belong to this owner.</summary>
     /// <param name="type">Whether it claims to be led by a player or by a bot.</param>
-    public SharedObject Make(string template, int ownerId, byte type = UnitValues.Player, bool belongsToRoom = false, Vector3 at = default)
+    /// <param name="appearsAt">Where the swarm enters the battlefield.</param>
+    public SharedObject Make(string template, int ownerId, byte type = UnitValues.Player, bool belongsToRoom = false, Vector3 at = default, Vector2 appearsAt = default)
     {
-        var record = new UnitValues { OwnerID = ownerId, PlayerType = type, IsActive = 1 }.WriteBytes();
+        var record = new UnitValues { OwnerID = ownerId, PlayerType = type, IsActive = 1, SpawnPosition = appearsAt }.WriteBytes();
         return Room.Objects.Make(group: 0, belongsToRoom, template, at, record)!;
     }
 

@@ -277,6 +277,25 @@ public sealed class DistantPlayersTests : IDisposable
         return (jumps, (double)mixed / touching);
     }
 
+    /// <summary>An army with a power star is faster than the one that it chases, and pushes it along.</summary>
+    [Fact]
+    public void WhoeverIsPushedIsSeenWhereTheyAre()
+    {
+        var players = Begin(delay: 0.06);
+        var (hunter, prey) = (players[OtherGuest], players[Guest]);
+        var (own, enemy, sum) = (hunter.Client.LocalPlayer.Actor, prey.Client.LocalPlayer.Actor, 0f);
+        Place(hunter, prey, few: 200, many: 60, ahead: 30);
+        battle.DoAll(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].SetPowerStar(100));
+        const int Turns = 120;
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            Hunt(hunter, prey, angle: turn / 10 * 2);
+            var (seen, real) = (players[Master].Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(enemy)!.GetGroupCenter()), prey.Ask(() => SwarmGroupController.Instance!.GetGroupCenter()));
+            sum += Vector3.Distance(seen, real);
+        }
+        Assert.InRange(sum / Turns, 0, 5);
+    }
+
     /// <summary>A hostile player reports a strike over and over that never was, and pretends that this is due to a slow connection.</summary>
     /// <param name="gap">How many units are between the two armies, which both stand or both run, one behind the other.</param>
     [Theory]
