@@ -12,14 +12,17 @@ public static class Servers
     /// <summary>The results of <see cref="KeysHere"/>, which are kept because some are needed every second.</summary>
     static readonly Dictionary<string, string[]> KeysOfRegions = [];
 
-    /// <summary>The regions for which these keys were made.</summary>
+    /// <summary>The result of <see cref="HereOnAnyMachine"/>, because asking for this machine's address takes a moment.</summary>
+    static string[]? hereOnAnyMachine;
+
+    /// <summary>The regions to which both belong.</summary>
     static IReadOnlyList<Region> regions = [];
 
     static IReadOnlyList<Region>? listed;
 
     static Servers() => App.OnRestart(() =>
     {
-        (regions, listed) = ([], null);
+        (regions, listed, hereOnAnyMachine) = ([], null, null);
         KeysOfRegions.Clear();
     });
 
@@ -41,12 +44,21 @@ public static class Servers
     }
 
     /// <summary>The same, and how the player's other machines know the server if it runs on this one: by its address on the network.</summary>
-    public static string[] HereOnAnyMachine =>
-    [
-        .. Here, .. from region in Multiplayer.Regions
-                    where region.Address is { IsLoopback: true } && Machine.FindAddress() != null
-                    select $"{Machine.FindAddress()}:{region.Address!.Port}",
-    ];
+    public static string[] HereOnAnyMachine
+    {
+        get
+        {
+            ForgetOldRegions();
+            return hereOnAnyMachine ??=
+            [
+                .. Here, .. from region in Multiplayer.Regions
+                            where region.Address is { IsLoopback: true }
+                            let address = Machine.FindAddress()
+                            where address != null
+                            select $"{address}:{region.Address!.Port}",
+            ];
+        }
+    }
 
     /// <summary>Whether one of these addresses is the player's server. While the game knows no server, it is still the last one.</summary>
     public static bool AreHere(params string[] addresses) => HereOnAnyMachine is var here && (here.Length == 0 || here.Any(addresses.Contains));
@@ -56,10 +68,16 @@ public static class Servers
     /// <summary>The keys under which the settings keep a value that is only meant for the player's server: one for each of its addresses.</summary>
     public static string[] KeysHere(string key)
     {
-        if (regions != Multiplayer.Regions)
-            KeysOfRegions.Clear();
-        regions = Multiplayer.Regions;
+        ForgetOldRegions();
         return KeysOfRegions.TryGetValue(key, out var keys) ? keys : KeysOfRegions[key] = MakeKeys(key);
+    }
+
+    static void ForgetOldRegions()
+    {
+        if (regions == Multiplayer.Regions)
+            return;
+        (regions, hereOnAnyMachine) = (Multiplayer.Regions, null);
+        KeysOfRegions.Clear();
     }
 
     static string[] MakeKeys(string key) => [.. Here.Select(server => KeyAt(server, key))];
