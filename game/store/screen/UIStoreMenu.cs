@@ -95,7 +95,7 @@ public sealed class UIStoreMenu : Widget, IFrame
                     tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);
             if (Rows > 0)
                 foreach (var tile in tiles)
-                    tile.Height = (grid.Extent.Y + grid.Spacing.Y) / Rows - grid.Spacing.Y;
+                    tile.Height = Math.Min(330, (grid.Extent.Y + grid.Spacing.Y) / Rows - grid.Spacing.Y);
             for (var i = 0; i < blanks.Length; i++)
                 blanks[i].IsActiveSelf = i < missing;
         }

@@ -1,0 +1,54 @@
+namespace Skirmora.UI;
+
+/// <summary>
+/// The parts of a page, in rows. Chooses the rows in which the parts can be largest: side by side in a wide window, below each other in an upright one.
+/// </summary>
+sealed class Parts : Element
+{
+    /// <summary>The height of a part that fills a page in a wide window.</summary>
+    public const float Height = 540;
+
+    readonly Grid rows = new() { Spacing = new(18) };
+
+    public Parts(params ReadOnlySpan<Element> parts)
+    {
+        Stretch = Vector2.One;
+        Children.Add(rows);
+        foreach (var part in parts)
+            rows.Children.Add(part);
+    }
+
+    /// <summary>Holds the parts, from the upper left.</summary>
+    public Element Content => rows;
+
+    /// <summary>The gaps between neighbours, horizontally and vertically.</summary>
+    public Vector2 Spacing { set => rows.Spacing = value; }
+
+    /// <summary>Where a row sits that is narrower than others.</summary>
+    public Vector2 Align { set => rows.Align = value; }
+
+    public override void Arrange()
+    {
+        var (widest, largest) = (0f, 0f);
+        var parts = rows.Children;
+        foreach (var part in parts)
+            (part as Shelf)?.FitInto(Extent.Y);
+        for (var first = 0; first < parts.Count; first++)
+        {
+            // Tries every width at which a row could end.
+            var width = -rows.Spacing.X;
+            for (var last = first; last < parts.Count; last++)
+                if (parts[last] is Element { IsActiveSelf: true } part)
+                {
+                    rows.Widest = width += part.Extent.X + rows.Spacing.X;
+                    if (Growth > largest)
+                        (widest, largest) = (width, Growth);
+                }
+        }
+        rows.Widest = widest;
+        (rows.Size, rows.LocalScale) = (rows.Needed, new(largest));
+    }
+
+    /// <summary>The scale at which the rows fill the page.</summary>
+    float Growth => Math.Min(Extent.X / rows.Needed.X, Extent.Y / rows.Needed.Y);
+}
