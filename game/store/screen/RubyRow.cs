@@ -11,7 +11,7 @@ sealed class RubyRow : Row
     public RubyRow(Picture picture, string title, string text, int rubies, Element state) : base(picture, title, text)
     {
         Size = new(Width, Height);
-        (Title.Place, Title.Size) = (Title.Place with { Y = 40 }, new(410, 48));
+        (Title.Place, Title.Size, Title.Wraps) = (Title.Place with { Y = 40 }, new(410, 48), true);
         (Text.Place, Text.Size, Text.Align, Text.FontSize, Text.Wraps) = (Text.Place with { Y = -24 }, new(Width - EndWidth - 136, 80), Spot.TopLeft, 27, true);
         state.Place = new(0, -28);
         End.Add(new Element

@@ -29,26 +29,26 @@ sealed class Parts : Element
 
     public override void Arrange()
     {
-        var (widest, largest) = (0f, 0f);
         var parts = rows.Children;
         foreach (var part in parts)
             (part as Shelf)?.FitInto(Extent.Y);
+        var (widest, largest) = (0f, 0f);
         for (var first = 0; first < parts.Count; first++)
         {
-            // Tries every width at which a row could end.
+            // Any run of neighbours may be the widest row.
             var width = -rows.Spacing.X;
             for (var last = first; last < parts.Count; last++)
                 if (parts[last] is Element { IsActiveSelf: true } part)
                 {
                     rows.Widest = width += part.Extent.X + rows.Spacing.X;
-                    if (Growth > largest)
-                        (widest, largest) = (width, Growth);
+                    var needed = rows.Needed;
+                    var scale = Math.Min(Extent.X / needed.X, Extent.Y / needed.Y);
+                    // Of two ways to reach the same size, the later one has fewer rows.
+                    if (scale >= largest)
+                        (widest, largest) = (width, scale);
                 }
         }
         rows.Widest = widest;
         (rows.Size, rows.LocalScale) = (rows.Needed, new(largest));
     }
-
-    /// <summary>The scale at which the rows fill the page.</summary>
-    float Growth => Math.Min(Extent.X / rows.Needed.X, Extent.Y / rows.Needed.Y);
 }
