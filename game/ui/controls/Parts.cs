@@ -8,6 +8,9 @@ sealed class Parts : Element
     /// <summary>The height of a part that fills a page in a wide window.</summary>
     public const float Height = 540;
 
+    /// <summary>Up to this share, a difference in size matters less than having fewer rows.</summary>
+    const float Alike = 0.05f;
+
     readonly Grid rows = new() { Spacing = new(18) };
 
     public Parts(params ReadOnlySpan<Element> parts)
@@ -40,15 +43,20 @@ sealed class Parts : Element
             for (var last = first; last < parts.Count; last++)
                 if (parts[last] is Element { IsActiveSelf: true } part)
                 {
-                    rows.Widest = width += part.Extent.X + rows.Spacing.X;
-                    var needed = rows.Needed;
-                    var scale = Math.Min(Extent.X / needed.X, Extent.Y / needed.Y);
-                    // Of two ways to reach the same size, the later one has fewer rows.
-                    if (scale >= largest)
-                        (widest, largest) = (width, scale);
+                    width += part.Extent.X + rows.Spacing.X;
+                    if (GetScale(width) is var scale && scale > largest * (width > widest ? 1 - Alike : 1 + Alike))
+                        (widest, largest) = (width, Math.Max(scale, largest));
                 }
         }
-        rows.Widest = widest;
-        (rows.Size, rows.LocalScale) = (rows.Needed, new(largest));
+        rows.LocalScale = new(GetScale(widest));
+        rows.Size = rows.Needed;
+    }
+
+    /// <summary>The scale at which the parts fill the page if no row is wider than this.</summary>
+    float GetScale(float width)
+    {
+        rows.Widest = width;
+        var needed = rows.Needed;
+        return Math.Min(Extent.X / needed.X, Extent.Y / needed.Y);
     }
 }
