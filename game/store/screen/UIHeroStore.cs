@@ -5,7 +5,9 @@ sealed class UIHeroStore : Widget
 {
     readonly Parts page = new() { Spacing = new(16, 12) };
 
-    protected override Element Compose()
+    protected override Element Compose() => page;
+
+    protected override void Created()
     {
         var items = IABController.Instance?.GetInAppProductListOfIabCategory(Enums.IABCategory.Heroes) ?? [];
         foreach (var item in items.Where(HasOfferedHeroes).OrderBy(static item => item.IsOwningContent()))
@@ -15,7 +17,6 @@ sealed class UIHeroStore : Widget
             page.Content.Children.Add(entry);
         }
         page.Content.Children.Add(new Label { Size = new(928, 36), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
-        return page;
     }
 
     static bool HasOfferedHeroes(IABItem item) =>
