@@ -16,7 +16,7 @@ static class ContestSheet
     {
         Add(atlas, "MineMarathon", Tints.Orange, scale: 0.86f, new(-4, 36), ZoneSheet.DrawBomb);
         Add(atlas, "LastManStanding", Tints.Grey.Mixed(Tints.Night, .35f), scale: 1, new(0, 0), LastMan);
-        Add(atlas, "KillerKing", Tints.Red, scale: 1.12f, new(0, 2), KillerKing);
+        Add(atlas, "KillerKing", Tints.Red, scale: 1, new(0, 0), KillerKing);
         Add(atlas, "GoldRush", Tints.Purple, scale: 0.86f, new(0, 22), Gold);
         Add(atlas, "ArrowFestival", new(0x5D, 0xB5, 0x4A), scale: 1, new(0, 0), Arrows);
         Add(atlas, "CampRace", Tints.Blue, scale: 0.56f, new(-2, 30), Camps.DrawTent);
@@ -60,14 +60,17 @@ static class ContestSheet
         brush.Canvas.Restore();
     }
 
+    /// <summary>The skulls of several armies, because the one who beats the most wins.</summary>
     static void KillerKing(Brush brush)
     {
-        brush.Canvas.Save();
-        Signs.CrossedSwords(brush);
-        brush.Canvas.Restore();
-        brush.Canvas.Translate(0, -4);
-        brush.Canvas.Scale(.78f);
-        Signs.Crown(brush);
+        foreach (var (x, y, scale) in (ReadOnlySpan<(int, int, float)>)[(0, -17, .62f), (-16, 11, .62f), (16, 11, .62f)])
+        {
+            brush.Canvas.Save();
+            brush.Canvas.Translate(x, y);
+            brush.Canvas.Scale(scale);
+            IconSheet.DrawColoured(brush.Canvas, "skull");
+            brush.Canvas.Restore();
+        }
     }
 
     static void Gold(Brush brush) => Treasures.DrawHeap(brush, 44,

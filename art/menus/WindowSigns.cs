@@ -22,7 +22,7 @@ static class WindowSigns
             brush.Canvas.Scale(4 / 3f);
             SettingIcons.Speech(brush);
         });
-        foreach (var name in (string[])["bell", "clapper-board", "desert-island", "envelope", "key", "scroll", "skull"])
+        foreach (var name in (string[])["bell", "clapper-board", "desert-island", "envelope", "key", "scroll"])
             Add(atlas, name, canvas => IconSheet.DrawColoured(canvas, name));
     }
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
-/// <summary>Arranges its active children in rows, starting at the upper left; in a single row unless <see cref="Columns"/> is set.</summary>
+/// <summary>
+/// Arranges its active children in rows, starting at the upper left; in a single row unless <see cref="Columns"/> or <see cref="Widest"/> is set.
+/// </summary>
 public class Grid : Element
 {
     readonly record struct Row(int Start, int End, Vector2 Size);
@@ -10,20 +12,31 @@ public class Grid : Element
     /// <summary>The most elements in a row; 1 makes a column.</summary>
     public int Columns { get; set; } = int.MaxValue;
 
+    /// <summary>The maximum width of a row, unless a single element is wider.</summary>
+    public float Widest { get; set; } = float.PositiveInfinity;
+
     /// <summary>The gaps between neighbours, horizontally and vertically.</summary>
     public Vector2 Spacing { get; set; }
 
     /// <summary>Where the rows sit within the grid's rectangle.</summary>
     public Vector2 Align { get; set; } = Spot.Middle;
 
+    /// <summary>The width of the widest row, and the height of all rows together.</summary>
+    public Vector2 Needed
+    {
+        get
+        {
+            var size = new Vector2(0, -Spacing.Y);
+            for (var row = RowFrom(0); row.Start < row.End; row = RowFrom(row.End))
+                size = new(Math.Max(size.X, row.Size.X), size.Y + row.Size.Y + Spacing.Y);
+            return size;
+        }
+    }
+
     public override void Arrange()
     {
-        var height = -Spacing.Y;
-        for (var row = RowFrom(0); row.Start < row.End; row = RowFrom(row.End))
-            height += row.Size.Y + Spacing.Y;
-
         var room = Extent;
-        var top = room.Y * Align.Y + height * (1 - Align.Y);
+        var top = room.Y * Align.Y + Needed.Y * (1 - Align.Y);
         for (var row = RowFrom(0); row.Start < row.End; row = RowFrom(row.End))
         {
             Arrange(row, new((room.X - row.Size.X) * Align.X, top - row.Size.Y / 2));
@@ -49,7 +62,10 @@ public class Grid : Element
         for (; end < Children.Count && count < Columns; end++)
             if (Children[end] is Element { IsActive: true } child)
             {
-                size = new(size.X + child.Extent.X + Spacing.X, Math.Max(size.Y, child.Extent.Y));
+                var width = size.X + Spacing.X + child.Extent.X;
+                if (count > 0 && width > Widest)
+                    break;
+                size = new(width, Math.Max(size.Y, child.Extent.Y));
                 count++;
             }
         return new(count > 0 ? start : end, end, size);

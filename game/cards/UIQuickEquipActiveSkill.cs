@@ -29,11 +29,6 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     /// <summary>Transparent, so that the battle isn't darkened.</summary>
     protected override Color Veil => Color.Clear;
 
-    /// <summary>
-    /// Turns off the usual enlargement on tall screens, because <see cref="ComposeWindow"/> has its own, which keeps the panel at the bottom.
-    /// </summary>
-    protected override float MostGrowth => 1;
-
     protected override Element ComposeWindow()
     {
         closeButton.OnClick = ActionClose;
@@ -46,8 +41,8 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
         }
         foreach (var part in (Element[])[title, cards, closeButton])
             window.Children.Add(part);
-        // A press outside the window closes it.
-        var stage = new TallStage(1.5f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { window } };
+        // Grows from the bottom of the screen, not from the middle. A press outside the window closes it.
+        var stage = new TallStage(1.5f, window) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { window } };
         var beside = new Button { Stretch = Vector2.One, Color = Color.Clear, OnClick = LeaveUnlessTutorial };
         return new() { Stretch = Vector2.One, Children = { beside, stage } };
     }

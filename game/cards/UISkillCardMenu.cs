@@ -42,7 +42,7 @@ public sealed class UISkillCardMenu : Widget
     }
 
     readonly Dictionary<int, Entry> displayedSkillCards = [];
-    readonly Element cards = new() { Size = new(GridWidth, Halves.Height) };
+    readonly Element cards = new() { Size = new(GridWidth, Parts.Height) };
     readonly Slot[] slots = [new() { Scale = SlotScale, MayRemove = true }, new() { Scale = SlotScale, MayRemove = true }];
     readonly Label hint = new() { Place = new(0, -66), Size = new(DeskWidth - 20, 124), FontSize = 32, Color = Tone.Ink, Wraps = true };
     readonly Element page = new("cards") { Stretch = Vector2.One };
@@ -72,7 +72,7 @@ public sealed class UISkillCardMenu : Widget
             Spacing = new(20, 0),
             Children = { slots[0], slots[1], new UIHeroSummonedSkillCard { Scale = SlotScale } },
         };
-        page.Children.Add(new Halves(cards, new() { Size = new(DeskWidth, Halves.Height), Children = { equipment, hint, play } }));
+        page.Children.Add(new Parts(cards, new Element { Size = new(DeskWidth, Parts.Height), Children = { equipment, hint, play } }));
         return page;
     }
 

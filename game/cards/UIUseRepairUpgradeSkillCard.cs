@@ -22,8 +22,6 @@ public sealed class UIUseRepairUpgradeSkillCard : UIFeedbackPanelBase
 
     ActiveSkillData currentActiveSkillData = new();
 
-    protected override float MostGrowth => 1.18f;
-
     static PriceButton Button(string key, float place) => new(key) { Element = { Anchor = Spot.Bottom, Place = new(place, Panel.Foot), Size = new(350, 116) } };
 
     protected override Element ComposeWindow()

@@ -22,8 +22,6 @@ public sealed class UIFilm : UIFeedbackPanelBase
     Panel? window;
     Film? film;
 
-    protected override float MostGrowth => 1.1f;
-
     protected override Element ComposeWindow()
     {
         watch.Caption.Says("Film.Watch");

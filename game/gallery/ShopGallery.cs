@@ -6,6 +6,11 @@ static class ShopGallery
     public static void Fill()
     {
         ScreenGallery.Add("Shop", () => BuildShop(Enums.IabShopType.Currency));
+        ScreenGallery.Add("Shop: free chests later", () =>
+        {
+            DailyRewardController.LastDailyRewardReceivedUtc = Time.Utc;
+            return BuildShop(Enums.IabShopType.Currency);
+        });
         ScreenGallery.Add("Shop: rubies", () => BuildShop(Enums.IabShopType.Currency, Enums.IABCategory.Rubypack));
         ScreenGallery.Add("Shop: boosts", () => BuildShop(Enums.IabShopType.Currency, Enums.IABCategory.Pack));
         ScreenGallery.Add("Shop: potions", () => BuildShop(Enums.IabShopType.Currency, Enums.IABCategory.BuffAttack));

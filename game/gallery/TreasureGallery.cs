@@ -73,6 +73,8 @@ static class TreasureGallery
             return new Canvas { Order = 10, Children = { new UIUpgradeScreen(), new UiCurrencyBar(), invitation }, Components = { ScreenGallery.Invite(invitation, isOnTab: true) } };
         });
         FeedbackGallery.Add("A chest for a video", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Balancing.Instance.ChestVideo));
+        FeedbackGallery.Add("A chest for the first login", panels =>
+            panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, DailyRewardController.Pack(RewardType.Gold, 1000), "PreOfferwall.FacebookConnect.Gift"));
         FeedbackGallery.Add("A chest with globes", panels => panels.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, DailyRewardController.Pack(RewardType.Globes, 2)));
         FeedbackGallery.Add("Single or double cards", panels => panels.OpenFeedbackScreen(FeedbackScreen.ChooseCardMode));
     }

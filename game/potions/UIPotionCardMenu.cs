@@ -5,9 +5,6 @@ public sealed class UIPotionCardMenu : Widget
 {
     const float CardScale = 0.78f;
 
-    /// <summary>The height of the page. It doesn't grow on a tall screen, so that its parts stay together.</summary>
-    const float Height = 514;
-
     /// <summary>The space for a card, including its description and some room above for its number and glow.</summary>
     static readonly Vector2 Place = new(270, 394);
 
@@ -16,38 +13,39 @@ public sealed class UIPotionCardMenu : Widget
     /// <summary>The potions that are always shown. Others follow if the player has them.</summary>
     static readonly int[] PotionIds = [109, 108, 105, 107, 106];
 
-    readonly ScrollList potionCardsContent = new() { Anchor = Spot.Top, Stretch = Vector2.UnitX, Size = new(0, 394), Place = new(0, 8), Columns = PotionIds.Length };
+    readonly Shelf potionCardsContent = new(PotionIds.Length);
     readonly InkCaption potionNameText = new("", 42)
     {
-        Anchor = Spot.BottomLeft,
-        Place = new(20, 70),
+        Anchor = Spot.TopLeft,
         Size = new(700, 50),
         Align = Spot.Left,
     };
     readonly Label potionDescriptionText = new()
     {
         Anchor = Spot.BottomLeft,
-        Place = new(20, 0),
         Size = new(700, 70),
         FontSize = 30,
         Color = Tone.Ink,
         Align = Spot.TopLeft,
         Wraps = true,
     };
-    readonly Grid actions = new() { Anchor = Spot.BottomRight, Align = Spot.BottomRight, Spacing = new(24, 0), Place = new(0, 4) };
+    readonly Parts page;
     readonly TextButton shop = new("blue") { Size = new(340, 104), OnClick = ActionOpenShop };
     readonly TextButton play = new("green") { Size = new(280, 104), OnClick = ActionPlay, Confirms = true };
 
     readonly HashSet<BuffEffect.BuffEffectType> shown = [];
     Buff? chosen;
 
+    public UIPotionCardMenu() => page = new(
+        potionCardsContent,
+        new Element { Size = new(700, 120), Children = { potionNameText, potionDescriptionText } },
+        new Grid { Size = new(644, 104), Spacing = new(24, 0), Children = { shop, play } });
+
     protected override Element Compose()
     {
         play.Caption.Says("Button.Battle");
         shop.Caption.Says("Button.ToShop");
-        actions.Children.Add(shop);
-        actions.Children.Add(play);
-        return new("potions") { Stretch = Vector2.UnitX, Size = new(0, Height), Children = { potionCardsContent, potionNameText, potionDescriptionText, actions } };
+        return page;
     }
 
     protected override void Activated()

@@ -109,7 +109,7 @@ public sealed class FacebookController : Component
             return;
         var reward = LoginReward;
         // Don't switch to another screen, because the player may still need to read the key.
-        DailyRewardController.GiveUserReward(reward.RewardType, reward.RewardValue, autoRedirectToScreen: false);
+        DailyRewardController.GiveUserReward(reward.RewardType, reward.RewardValue, autoRedirectToScreen: false, "PreOfferwall.FacebookConnect.Gift");
         Settings.SetInt(RewardKey, 1);
         SaveController.Instance?.Save();
     }

@@ -24,7 +24,7 @@ public sealed record SkillKind(
         new(Speed, "yellow", "icon/sprint", card => new ActiveSkillSpeed(card), Receive: null, IsLasting: true),
 
         // The skills of heroes. Their quest goals and sounds are defined with the hero.
-        new(WildStrike, "red", "icon/ram", card => new ActiveHeroSkillWildStrike(card), InstantHeroSkill.Receive),
+        new(WildStrike, "red", "icon/crossed-axes", card => new ActiveHeroSkillWildStrike(card), InstantHeroSkill.Receive),
         new(LightningStrike, "blue", "icon/high-voltage", card => new ActiveHeroSkillLightningStrike(card), ActiveHeroSkillLightningStrike.Receive),
         new(ProtectiveShield, "orange", "icon/heart-shield", card => new ActiveHeroSkillProtectiveShield(card), InstantHeroSkill.Receive, DoesMoreWithStars: true),
         new(PoisonCloud, "green", "icon/poison-cloud", card => new ActiveHeroSkillPoisonCloud(card), Receive: null),

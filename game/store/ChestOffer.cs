@@ -15,6 +15,9 @@ public class ChestOffer
     /// <summary>Whether the player opens it by watching a video. All such chests share one cool-down.</summary>
     public bool IsForFilm => CurrencyType == RewardType.VideoAd;
 
+    /// <summary>Whether the player can't open it yet, because the last chest for a video was opened too recently.</summary>
+    public bool MustWait => IsForFilm && !DailyRewardController.IsDailyRewardAvailable;
+
     public Color ChestColor { get; set; }
 
     /// <summary>

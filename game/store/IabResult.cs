@@ -55,7 +55,7 @@ public sealed class IabResult
         if (XP > 0)
             lines["XP"] = [Phrase.Of($"{XP} XP")];
         if (Potions.Select(id => BuffController.Instance?.GetBuffByID(id)).OfType<Buff>().ToArray() is { Length: > 0 } potions)
-            lines["Buffs"] = [.. potions.Select(potion => Phrase.Of($"{potion.Usages}x {Texts.Get(potion.Title)}"))];
+            lines["Buffs"] = [.. potions.Select(potion => Phrase.Of($"{potion.Usages}× {Texts.Get(potion.Title)}"))];
         if (HeroIds.Select(id => Player.Instance?.GetNationHeroByID(id)).OfType<Hero>().ToArray() is { Length: > 0 } heroes)
             lines["Heroes"] = [.. heroes.Select(hero => Texts.Get(hero.NameKey))];
         return lines;

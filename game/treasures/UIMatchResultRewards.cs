@@ -47,7 +47,7 @@ public sealed class UIMatchResultRewards : UIFeedbackPanelBase
     /// <summary>Raised for each new level's reward when the window closes, with the position from which it flies.</summary>
     public static Signal<ChestContent, Vector3> OnLevelUpSkillCardRewardGained { get; } = new();
 
-    protected override float MostGrowth => 1.25f;
+    protected override Element Frame => window;
 
     protected override Element ComposeWindow()
     {

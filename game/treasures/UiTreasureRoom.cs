@@ -44,14 +44,14 @@ public sealed class UiTreasureRoom : Widget
         play.OnClick = ActionPlay;
         foreach (var card in treasureSlotSkillCards)
             Chests.Children.Add(card);
-        var room = new Image("panel/vault") { Size = new(GridWidth, Halves.Height), Children = { Chests } };
+        var room = new Image("panel/vault") { Size = new(GridWidth, Parts.Height), Children = { Chests } };
 
         treasureSlotBonusSkillCard.Element.Anchor = Spot.TopLeft;
         quest.Element.Anchor = Spot.Bottom;
         quest.Element.Place = new(0, 136);
         var mode = new Grid { Anchor = Spot.TopRight, Place = new(0, -126), Size = new(360, 110), Align = Spot.Left, Spacing = new(12, 0), Children = { doubleImage, cardMode } };
-        var desk = new Element { Size = new(DeskWidth, Halves.Height), Children = { treasureSlotBonusSkillCard, hint, mode, quest, play } };
-        return new("treasure room") { Stretch = Vector2.One, Children = { new Halves(room, desk) } };
+        var desk = new Element { Size = new(DeskWidth, Parts.Height), Children = { treasureSlotBonusSkillCard, hint, mode, quest, play } };
+        return new("treasure room") { Stretch = Vector2.One, Children = { new Parts(room, desk) } };
     }
 
     protected override void Activated()

@@ -56,7 +56,7 @@ public static class ConquerTemplates
     /// <summary>Builds an island's only chest of cards, which moves between these places.</summary>
     public static SceneObject BuildCardTreasure(IReadOnlyList<Vector3> places)
     {
-        var (model, area, reporter) = (BuildChest("card-treasure/full"), new Volume(), PointTo(ConquerType.TreasureSkill));
+        var (model, area, reporter) = (BuildChest(Signs.CardTreasure), new Volume(), PointTo(ConquerType.TreasureSkill));
         var treasure = Build(new TreasureSkillCard(model, area, reporter, places), area, model, Low, signGoesWithPrize: true);
         treasure.LocalPosition = places[0];
         return treasure.With(reporter, new NetworkView());

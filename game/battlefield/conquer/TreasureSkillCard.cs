@@ -4,7 +4,7 @@ namespace Skirmora.ConquerObjects;
 /// <param name="spawnPositions">The places where it can be.</param>
 public sealed class TreasureSkillCard(
     SceneObject goTreasure, Volume collider, IndicatorPositionReporter indicatorPositionReporter, IReadOnlyList<Vector3> spawnPositions)
-    : HiddenTreasure(goTreasure, "card-treasure/full", "card-treasure/empty", collider, farewell: 4, indicatorPositionReporter)
+    : HiddenTreasure(goTreasure, Signs.CardTreasure, "card-treasure/empty", collider, farewell: 4, indicatorPositionReporter)
 {
     /// <summary>How many chests fit into the treasure room.</summary>
     public const int MostChests = 4;

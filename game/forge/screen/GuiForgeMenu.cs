@@ -28,7 +28,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
         foreach (var tree in trees)
             row.Children.Add(tree);
         buttonContinue.OnClick = ActionContinue;
-        var page = new Element("forge") { Stretch = Vector2.One, Children = { new Halves(row, new GuiUpgradeDetails().Element, GuiUpgradeDetails.Height), new SkillPathAnimation() } };
+        var page = new Element("forge") { Stretch = Vector2.One, Children = { new Parts(row, new GuiUpgradeDetails()), new SkillPathAnimation() } };
         var corner = new Grid
         {
             Anchor = Spot.TopLeft,

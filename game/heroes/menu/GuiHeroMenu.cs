@@ -5,22 +5,22 @@ public sealed class GuiHeroMenu : Widget
 {
     const float ListWidth = 250, StageWidth = 440, Gap = 24;
 
-    readonly UIHeroSelectorList list = new() { Element = { Anchor = Spot.Left, Size = new(ListWidth, Halves.Height) } };
+    readonly UIHeroSelectorList list = new() { Element = { Anchor = Spot.Left, Size = new(ListWidth, Parts.Height) } };
     readonly UIHeroPreview preview = new() { Element = { Anchor = Spot.Left, Place = new(ListWidth + Gap, 0) } };
     readonly UIHeroSkillSummonDetails summoning = new();
     readonly UIHeroSkillTree skills = new();
     readonly UIHeroSkillTabButton[] views = [new("Heroes.Summon"), new("Heroes.Skills")];
     readonly Label heroDescriptionText = new() { Anchor = Spot.Top, Place = new(0, -84), Size = new(690, 40), FontSize = 28, Color = Tone.Ink.WithAlpha(0.75f) };
-    readonly Halves heroes;
+    readonly Parts heroes;
     readonly UIHeroLockOverlay locked = new();
     Hero? selectedHero;
 
     public GuiHeroMenu()
     {
-        var left = new Element { Size = new(ListWidth + Gap + StageWidth, Halves.Height), Children = { list, preview } };
+        var left = new Element { Size = new(ListWidth + Gap + StageWidth, Parts.Height), Children = { list, preview } };
         var right = new Element
         {
-            Size = new(690, Halves.Height),
+            Size = new(690, Parts.Height),
             Children =
             {
                 new Grid { Anchor = Spot.Top, Align = Spot.Top, Spacing = new(20, 0), Children = { views[0], views[1] } },

@@ -32,7 +32,7 @@ public sealed class UIKilledBy : Widget, IFrame
     readonly Element enemy = new("enemy") { Place = new(0, 24) };
 
     /// <summary>Shown when there is no enemy.</summary>
-    readonly Image nobody = new("sign/skull") { Place = new(0, 76), Size = new(210, 210) };
+    readonly Image nobody = new(Signs.LostArmy) { Place = new(0, 76), Size = new(190, 210) };
 
     readonly InkCaption reason = new("", 30) { Place = new(0, -120), Size = new(416, 40) };
     readonly ToolTip tip = new() { Place = new(0, -186) };

@@ -22,5 +22,5 @@ public sealed class GuiAnnouncer : Component
     }
 
     void PlayAnimation() => UIInGameTopBarPanelHandler.Instance?.Announce(new(
-        "card-treasure/full", Texts.Get("Announcer.TreasureCard.Title"), Texts.Get("Announcer.TreasureCard.Desc")));
+        Signs.CardTreasure, Texts.Get("Announcer.TreasureCard.Title"), Texts.Get("Announcer.TreasureCard.Desc")));
 }

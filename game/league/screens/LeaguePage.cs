@@ -3,21 +3,21 @@ namespace Skirmora.UI;
 /// <summary>A page of the league. It requests the data when it opens, and shows a notice until the server has answered.</summary>
 abstract class LeaguePage : Widget
 {
-    public const float Width = 1400;
+    /// <summary>The width of a part. In a wide window, two are side by side.</summary>
+    public const float Width = 690;
 
     const float Patience = 15, SecondsBetweenLooks = 30;
 
-    readonly Element content = new("league") { Stretch = Vector2.One };
+    readonly Parts content = new();
     readonly Notice loading = Notice.Loading(), offline = Notice.Offline();
     readonly Notice failed;
     readonly Caption time = new("", 34) { Stretch = Vector2.One, Size = new(-76, -8), Place = new(24, 1), Color = Tone.Gold };
-    readonly Image clock;
     bool isWaiting;
 
     protected LeaguePage()
     {
         failed = Notice.Failed(Ask);
-        clock = new("panel/night")
+        Clock = new Image("panel/night")
         {
             Anchor = Spot.TopRight,
             Size = new(450, 56),
@@ -25,13 +25,14 @@ abstract class LeaguePage : Widget
         };
     }
 
-    /// <summary>Whether the corner shows how much time is left; false if the page shows it elsewhere.</summary>
-    protected virtual bool TellsTime => true;
+    /// <summary>Creates the screen around the page.</summary>
+    public ScreenFrame InFrame() => new("League.Title", this) { Corner = new UILeagueLinks() };
 
-    protected virtual float Height => 620;
+    /// <summary>Shows how much time is left.</summary>
+    protected Element Clock { get; }
 
-    /// <summary>Adds the page's content, which stays hidden until the server has answered.</summary>
-    protected abstract void Fill(Element page);
+    /// <summary>Lists the parts of the page, which stay hidden until the server has answered.</summary>
+    protected abstract IEnumerable<Element> MakeParts();
 
     /// <summary>Updates the content.</summary>
     protected abstract void Show();
@@ -43,10 +44,9 @@ abstract class LeaguePage : Widget
 
     protected sealed override Element Compose()
     {
-        Fill(content);
-        clock.IsActiveSelf = TellsTime;
-        content.Children.Add(clock);
-        return new("league page") { Size = new(Width, Height), Children = { content, loading, failed, offline } };
+        foreach (var part in MakeParts())
+            content.Content.Children.Add(part);
+        return new("league page") { Stretch = Vector2.One, Children = { content, loading, failed, offline } };
     }
 
     protected override void Activated()
@@ -105,6 +105,12 @@ abstract class LeaguePage : Widget
         Tick();
     }
 
-    /// <summary>Creates the heading of a page, which leaves room for the countdown beside it.</summary>
-    protected static Label Head() => new() { Anchor = Spot.TopLeft, Size = new(910, 70), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
+    /// <summary>Creates a part from elements that are placed within it.</summary>
+    protected static Element Part(float height, params ReadOnlySpan<Element> elements)
+    {
+        var part = new Element { Size = new(Width, height) };
+        foreach (var element in elements)
+            part.Children.Add(element);
+        return part;
+    }
 }

@@ -3,10 +3,17 @@ namespace Skirmora.UI;
 /// <summary>The prizes by rank. The one that the player would get now is highlighted.</summary>
 sealed class LeaguePrizes : Widget
 {
-    readonly Label who = new() { Anchor = Spot.Left, Place = new(24, 2), Size = new(500, 70), Align = Spot.Left, FontSize = 27, Color = Tone.Ink, Wraps = true };
-    readonly Grid line = new() { Anchor = Spot.Right, Place = new(-12, 0), Size = new(858, 70), Align = Spot.Right, Spacing = new(4, 0) };
+    const float Height = 80;
 
-    protected override Element Compose() => new Image("panel/row") { Anchor = Spot.Bottom, Size = new(LeaguePage.Width, 80), Children = { who, line } };
+    readonly Label who = new() { Stretch = Vector2.One, Size = new(-48, -10), Place = new(0, 2), FontSize = 27, Color = Tone.Ink, Wraps = true };
+    readonly Grid line = new() { Spacing = new(4, 0) };
+
+    public LeaguePrizes() => About = new Image("panel/row") { Size = new(LeaguePage.Width, Height), Children = { who } };
+
+    /// <summary>Says who gets the prizes. It is a part of the page, too.</summary>
+    public Element About { get; }
+
+    protected override Element Compose() => new Image("panel/row") { Size = new(LeaguePage.Width, Height), Children = { line } };
 
     protected override void Activated()
     {
@@ -23,6 +30,7 @@ sealed class LeaguePrizes : Widget
             ? Texts.Get("SinglePlayerLeague.Prizes.Own", league.TeamName)
             : Texts.Get(LeagueTexts.Key("Prizes"));
         var (from, own) = (1, LeagueController.TeamPlayerScore > 0 ? LeagueController.GetOwnRank() : 0);
+        var total = 0f;
         foreach (var prize in LeagueController.Prizes)
         {
             var rank = from == prize.To ? Phrase.Of($"{from}.") : Texts.Get("League.Ranks", from, prize.To);
@@ -33,7 +41,9 @@ sealed class LeaguePrizes : Widget
             place.Children.Add(new Image(Signs.Gold) { Anchor = Spot.Left, Place = new(width + 14, 0), Size = new(42, 42) });
             place.Children.Add(new InkCaption(Phrase.Of($"{prize.Gold}"), 34) { Anchor = Spot.Left, Place = new(width + 62, 0), Size = new(96, 44), Align = Spot.Left });
             line.Children.Add(place);
+            total += place.Size.X + line.Spacing.X;
             from = prize.To + 1;
         }
+        line.LocalScale = new(Math.Min(1, (LeaguePage.Width - 20) / total));
     }
 }

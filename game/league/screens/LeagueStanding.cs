@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The ranking of the teams or, in a single-player season, the player's own league.</summary>
 sealed class LeagueStanding : Element
 {
-    public const float Width = 690, Height = 400;
+    public const float Height = 400;
 
     readonly Grid teams = new() { Stretch = Vector2.One, Columns = 1, Align = Spot.Top, Spacing = new(0, 10) };
 
@@ -14,9 +14,9 @@ sealed class LeagueStanding : Element
     /// <summary>When the first animation ends. Until then, the bars start at 0 even if the points are updated.</summary>
     double risen;
 
-    public LeagueStanding(float top)
+    public LeagueStanding()
     {
-        (Anchor, Place, Size) = (Spot.TopLeft, new(0, -top), new(Width, Height));
+        (Anchor, Size) = (Spot.Bottom, new(LeaguePage.Width, Height));
         Children.Add(teams);
     }
 
@@ -44,7 +44,7 @@ sealed class LeagueStanding : Element
         Helpers.ClearSlot(teams);
         foreach (var team in standings)
         {
-            var entry = new UILeagueTeamScoreEntry(team, standings, Width);
+            var entry = new UILeagueTeamScoreEntry(team, standings, LeaguePage.Width);
             teams.Children.Add(entry);
             entry.Grow(Time.Now < risen ? 0 : known.GetValueOrDefault(team.TeamId));
             known[team.TeamId] = team.TeamScore;

@@ -5,10 +5,7 @@ namespace Skirmora.UI;
 /// <summary>The cards for inviting friends, one for each gift. The player uses them one after another.</summary>
 sealed class UILeagueInviteGrid : Widget
 {
-    const int Columns = 8;
-
-    /// <summary>Slightly wider than the page, to leave room for the glow around a card.</summary>
-    readonly ScrollList cards = new() { Size = new(LeaguePage.Width + 40, UILeagueInviteEntry.EntrySize.Y), Columns = Columns, Spacing = new(10, 16) };
+    readonly Shelf cards = new(seen: 8) { Spacing = new(10, 16) };
 
     List<UILeagueInviteEntry> entries = [];
 

@@ -8,9 +8,10 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
         readonly Image banner = new() { Anchor = Spot.TopLeft, Place = new(10, 10), Size = new(110, 117) };
         readonly InkCaption starts = new("", 44) { Anchor = Spot.TopLeft, Place = new(140, 2), Size = new(560, 58), Align = Spot.Left };
         readonly Label members = new() { Anchor = Spot.TopLeft, Place = new(140, -60), Size = new(560, 40), Align = Spot.Left, FontSize = 30, Color = Tone.Ink };
-        readonly Label call = new() { Anchor = Spot.Top, Size = new(660, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
+        readonly Label call = new() { Size = new(Width, 110), FontSize = 36, Color = Tone.Ink, Wraps = true };
         readonly UILeagueInviteGrid cards = new();
-        readonly UILeagueInviteSteps steps = new();
+        readonly Element[] steps = [.. UILeagueInviteSteps.Make()];
+        readonly Element team;
 
         /// <summary>Whether the player has been waiting here for play to begin. If so, the page closes at that moment.</summary>
         bool hasWaited;
@@ -20,14 +21,9 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
 
         static bool IsPrewarm => LeagueController.GetCurrentLeagueState() == Phase.Prewarm;
 
-        protected override bool TellsTime => false;
+        public Page() => team = Part(110, banner, starts, members);
 
-        protected override void Fill(Element page)
-        {
-            foreach (var part in (Element[])[banner, starts, members, call, steps])
-                page.Children.Add(part);
-            page.Children.Add(cards);
-        }
+        protected override IEnumerable<Element> MakeParts() => [team, call, cards, .. steps];
 
         protected override void Activated()
         {
@@ -37,20 +33,18 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
 
         protected override void Show()
         {
-            var team = IsPrewarm ? LeagueController.OwnTeam : null;
-            hasWaited |= team != null;
-            foreach (var part in (Element[])[banner, starts, members])
-                part.IsActiveSelf = team != null;
-            (call.Anchor, call.Size) = team != null ? (Spot.TopRight, new Vector2(670, 110)) : (Spot.Top, new Vector2(1300, 110));
+            var own = IsPrewarm ? LeagueController.OwnTeam : null;
+            hasWaited |= own != null;
+            team.IsActiveSelf = own != null;
             ShowCall();
-            if (team == null)
+            if (own == null)
             {
                 Title?.Says("League.Invite");
                 return;
             }
-            Title?.Says(LeagueTexts.Key("Team"), team.TeamName.ToUpperInvariant());
-            banner.Shows(team);
-            members.Text = $"{team.TeamName} · {Texts.Get("League.Members", team.MemberCount, team.SizeNow)}";
+            Title?.Says(LeagueTexts.Key("Team"), own.TeamName.ToUpperInvariant());
+            banner.Shows(own);
+            members.Text = $"{own.TeamName} · {Texts.Get("League.Members", own.MemberCount, own.SizeNow)}";
             ShowTime();
         }
 
@@ -58,9 +52,9 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
 
         void ShowCall()
         {
-            steps.IsActiveSelf = LeagueController.AreInvitesRewarded;
-            cards.Element.Place = new(0, steps.IsActiveSelf ? -4 : -60);
-            call.Text = Texts.Get(!steps.IsActiveSelf ? "League.Invite.All" : IsPrewarm ? LeagueTexts.Key("Invite.Title") : "League.Invite.Text");
+            foreach (var step in steps)
+                step.IsActiveSelf = LeagueController.AreInvitesRewarded;
+            call.Text = Texts.Get(!LeagueController.AreInvitesRewarded ? "League.Invite.All" : IsPrewarm ? LeagueTexts.Key("Invite.Title") : "League.Invite.Text");
         }
 
         protected override void Tick()
@@ -74,7 +68,7 @@ public sealed class UILeagueInviteScreen : Widget, IScreen
     protected override Element Compose()
     {
         var page = new Page();
-        var frame = LeagueStage.Frame(page);
+        var frame = page.InFrame();
         page.Title = frame.Title;
         return frame;
     }

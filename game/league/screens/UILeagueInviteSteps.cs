@@ -1,26 +1,20 @@
 namespace Skirmora.UI;
 
 /// <summary>How to invite a friend, in three steps.</summary>
-sealed class UILeagueInviteSteps : Image
+static class UILeagueInviteSteps
 {
+    const float Width = 454;
+
     static readonly string[] Icons = ["icon/scroll", "icon/envelope", "icon/wrapped-gift"];
 
-    public UILeagueInviteSteps() : base("panel/row")
+    /// <summary>Creates a part of the page for each step.</summary>
+    public static IEnumerable<Element> Make() => Icons.Select(static (icon, i) => new Image("panel/row")
     {
-        const float width = 450;
-        (Anchor, Size) = (Spot.Bottom, new(LeaguePage.Width, 96));
-        for (var i = 0; i < Icons.Length; i++)
+        Size = new(Width, 96),
+        Children =
         {
-            Children.Add(new Element
-            {
-                Place = new((i - 1) * (width + 10), 2),
-                Size = new(width, 84),
-                Children =
-                {
-                    new Image(Icons[i]) { Anchor = Spot.Left, Size = new(68, 68) },
-                    new Label { Anchor = Spot.Right, Size = new(width - 84, 80), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true }.Says($"League.Invite.Step.{i + 1}"),
-                },
-            });
-        }
-    }
+            new Image(icon) { Anchor = Spot.Left, Place = new(10, 0), Size = new(68, 68) },
+            new Label { Anchor = Spot.Right, Place = new(-10, 2), Size = new(Width - 104, 80), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true }.Says($"League.Invite.Step.{i + 1}"),
+        },
+    });
 }

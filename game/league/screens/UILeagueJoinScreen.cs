@@ -5,14 +5,18 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
     {
-        readonly Label head = Head();
-        readonly Grid entries = new() { Place = new(0, 6), Size = new(Width, UILeagueTeamEntry.Height), Spacing = new(18, 0) };
+        readonly Label head = new() { Size = new(Width, 76), Align = Spot.TopLeft, FontSize = 32, Color = Tone.Ink, Wraps = true };
+        readonly List<UILeagueTeamEntry> entries = [];
 
-        protected override void Fill(Element page)
+        /// <summary>Side by side, or one below the other on a tall screen.</summary>
+        readonly Grid[] pairs = [MakePair(), MakePair()];
+
+        static Grid MakePair() => new() { Size = new(Width, UILeagueTeamEntry.Height), Spacing = new(18, 0) };
+
+        protected override IEnumerable<Element> MakeParts()
         {
-            page.Children.Add(head);
-            page.Children.Add(entries);
-            page.Children.Add(new LeaguePrizes());
+            var prizes = new LeaguePrizes();
+            return [head, Part(76, Clock), .. pairs, prizes.About, prizes];
         }
 
         protected override void Activated()
@@ -28,15 +32,19 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
         protected override void Show()
         {
             head.Text = Texts.Get(LeagueTexts.Key("Join"), MinutesToWait);
-            if (entries.Children.Count == 0)
+            if (entries.Count == 0)
                 foreach (var team in Balancing.Instance.LeagueTeams)
-                    entries.Children.Add(new UILeagueTeamEntry(team));
+                {
+                    var entry = new UILeagueTeamEntry(team);
+                    pairs[entries.Count / 2 % pairs.Length].Children.Add(entry);
+                    entries.Add(entry);
+                }
             ShowEntries();
         }
 
         void ShowEntries()
         {
-            foreach (var entry in entries.Children.OfType<UILeagueTeamEntry>())
+            foreach (var entry in entries)
                 entry.Show();
         }
 
@@ -61,7 +69,7 @@ public sealed class UILeagueJoinScreen : Widget, IScreen
         }
     }
 
-    protected override Element Compose() => LeagueStage.Frame(new Page());
+    protected override Element Compose() => new Page().InFrame();
 
     public void InitScreen(object? parameter, object? parameter2)
     {

@@ -7,7 +7,7 @@ sealed class UILeagueMainMenuRewardOverview : Widget
 
     protected override Element Compose() => new Button
     {
-        Size = new(LeagueStanding.Width, UILeagueRewardEntry.EntrySize.Y),
+        Size = new(LeaguePage.Width, UILeagueRewardEntry.EntrySize.Y),
         Color = Color.Clear,
         OnClick = () => MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite),
         Children = { entries },

@@ -6,24 +6,17 @@ namespace Skirmora.UI;
 /// </summary>
 sealed class UILeagueMainMenuScoreOverview : LeaguePage
 {
-    /// <summary>The distance from the top of the page to the content. It leaves room for the countdown.</summary>
-    const float Top = 66;
-
-    readonly LeagueStanding standing = new(top: 6);
-    readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(LeagueStanding.Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
-    readonly Label gifts = new() { Anchor = Spot.TopRight, Place = new(0, -256), Size = new(LeagueStanding.Width, 32), FontSize = 27, Color = Tone.Ink };
+    readonly LeagueStanding standing = new();
+    readonly Label news = new() { Anchor = Spot.Top, Place = new(0, -8), Size = new(Width - 40, 84), FontSize = 32, Color = Tone.Ink, Wraps = true };
+    readonly Label gifts = new() { Anchor = Spot.TopRight, Place = new(0, -250), Size = new(Width, 32), FontSize = 27, Color = Tone.Ink };
     readonly TextButton open = new("green") { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(420, 74), OnClick = () => MainUIController.Instance?.OpenLeague() };
 
-    protected override float Height => 520;
-
-    protected override void Fill(Element page)
+    protected override IEnumerable<Element> MakeParts()
     {
         open.Caption.FontSize = 40;
-        page.Children.Add(standing);
-        page.Children.Add(new Image("panel/slot") { Anchor = Spot.TopRight, Place = new(0, -Top), Size = new(LeagueStanding.Width, 182), Children = { news, open } });
-        page.Children.Add(gifts);
-        page.Children.Add(new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.TopRight, Place = new(0, -294) } });
-        page.Children.Add(new LeaguePrizes());
+        var state = new Image("panel/slot") { Anchor = Spot.Top, Place = new(0, -62), Size = new(Width, 182), Children = { news, open } };
+        var prizes = new LeaguePrizes();
+        return [standing, Part(LeagueStanding.Height, Clock, state, gifts, new UILeagueMainMenuRewardOverview { Element = { Anchor = Spot.Bottom } }), prizes.About, prizes];
     }
 
     protected override void Activated()

@@ -5,30 +5,33 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
 {
     sealed class Page : LeaguePage
     {
-        const float ListWidth = 686;
+        const float HeadHeight = 42;
         const int SeenAtOnce = 6;
 
-        readonly InkCaption head = new("", 44) { Anchor = Spot.TopLeft, Place = new(0, -2), Size = new(900, 54), Align = Spot.Left };
-        readonly LeagueStanding standing = new(top: 112);
-        readonly Element others = new() { Anchor = Spot.TopRight, Place = new(0, -112), Size = new(ListWidth, LeagueStanding.Height) };
+        readonly InkCaption head = new("", 44) { Size = new(Width, 56), Align = Spot.Left };
+        readonly LeagueStanding standing = new();
+        readonly Element others = new() { Anchor = Spot.Bottom, Size = new(Width, LeagueStanding.Height) };
         readonly ScrollList best = new() { Anchor = Spot.Top, Stretch = Vector2.One, Spacing = new(0, 6) };
-        readonly Element self = new() { Anchor = Spot.Bottom, Size = new(ListWidth, UILeaguePlayerEntry.Height) };
+        readonly Element self = new() { Anchor = Spot.Bottom, Size = new(Width, UILeaguePlayerEntry.Height) };
         readonly Notice late = Notice.Empty();
-        readonly Label teamsHead = Heading(18, 300, Spot.Left), teamsPoints = Heading(330, 342, Spot.Right),
-            playersHead = Heading(732, 324, Spot.Left), playersPoints = Heading(1058, 300, Spot.Right);
+        readonly Label teamsHead = Heading(Spot.TopLeft), teamsPoints = Heading(Spot.TopRight), playersHead = Heading(Spot.TopLeft), playersPoints = Heading(Spot.TopRight);
 
-        /// <summary>Creates the heading of a list.</summary>
-        static Label Heading(float x, float width, Vector2 align) =>
-            new() { Anchor = Spot.TopLeft, Place = new(x, -70), Size = new(width, 36), Align = align, FontSize = 28, Color = Tone.Ink };
+        /// <summary>Creates the heading of a column.</summary>
+        static Label Heading(Vector2 corner) =>
+            new() { Anchor = corner, Place = new(18 - 36 * corner.X, 0), Size = new(320, 36), Align = new(corner.X, 0.5f), FontSize = 28, Color = Tone.Ink };
 
-        protected override void Fill(Element page)
+        protected override IEnumerable<Element> MakeParts()
         {
             others.Children.Add(best);
             others.Children.Add(self);
             others.Children.Add(late);
-            foreach (var part in (Element[])[head, teamsHead, teamsPoints, playersHead, playersPoints, standing, others])
-                page.Children.Add(part);
-            page.Children.Add(new LeaguePrizes());
+            var prizes = new LeaguePrizes();
+            return
+            [
+                head, Part(56, Clock),
+                Part(HeadHeight + LeagueStanding.Height, teamsHead, teamsPoints, standing), Part(HeadHeight + LeagueStanding.Height, playersHead, playersPoints, others),
+                prizes.About, prizes,
+            ];
         }
 
         protected override void Show()
@@ -54,11 +57,11 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
             var own = LeagueController.GetOwnLeaguePlayer();
             var players = LeagueController.GetTopPlayers();
             foreach (var player in players)
-                best.Content.Children.Add(new UILeaguePlayerEntry(player, player.Rank == own.Rank, ListWidth - 24));
+                best.Content.Children.Add(new UILeaguePlayerEntry(player, player.Rank == own.Rank, Width - 24));
             var isBelow = own.Rank > SeenAtOnce;
             best.Size = new(0, isBelow ? -UILeaguePlayerEntry.Height - 10 : 0);
             if (isBelow)
-                self.Children.Add(new UILeaguePlayerEntry(own, isOwn: true, ListWidth - 24) { Anchor = Spot.Left });
+                self.Children.Add(new UILeaguePlayerEntry(own, isOwn: true, Width - 24) { Anchor = Spot.Left });
         }
 
         protected override void Tick()
@@ -68,7 +71,7 @@ public sealed class UILeagueProgressionScreen : Widget, IScreen
         }
     }
 
-    protected override Element Compose() => LeagueStage.Frame(new Page());
+    protected override Element Compose() => new Page().InFrame();
 
     public void InitScreen(object? parameter, object? parameter2) =>
         UILeagueWelcome.Explain(LeagueController.IsPlayerInLeagueTeam() ? Phase.Playing : Phase.RunningWithoutTeam);

@@ -3,26 +3,25 @@ namespace Skirmora.UI.Shop;
 /// <summary>The offer with the highest reward, shown larger than the others.</summary>
 sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 {
-    public const float Height = 216;
+    /// <summary>Where the texts begin, and their width.</summary>
+    const float Left = 214, Width = RubyRow.Width - Left - 24;
 
-    /// <summary>The width of the texts.</summary>
-    const float Width = 520;
-
-    readonly Image buttonInOut = new("panel/row-own") { Size = new(1280, Height) };
-    readonly Image imageApp = new() { Anchor = Spot.Left, Place = new(28, 2), Size = new(156, 156) };
+    readonly Image buttonInOut = new("panel/row-own");
+    readonly Image imageApp = new() { Anchor = Spot.TopLeft, Place = new(34, -104), Size = new(156, 156) };
     readonly InkCaption textAppTitle = new(appData.Title, 46)
     {
-        Place = new(0, 26),
-        Size = new(Width, 54),
-        Align = Spot.Left,
+        Anchor = Spot.TopLeft,
+        Place = new(Left, -72),
+        Size = new(Width, 104),
+        Align = Spot.BottomLeft,
         Wraps = true,
         IsPlain = true,
     };
     readonly Label textAppDescription = new(appData.Description)
     {
-        Anchor = Spot.Bottom,
-        Place = new(0, 18),
-        Size = new(Width, 80),
+        Anchor = Spot.TopLeft,
+        Place = new(Left, -184),
+        Size = new(Width, 120),
         FontSize = 30,
         Color = Tone.Ink.WithAlpha(0.75f),
         Align = Spot.TopLeft,
@@ -33,19 +32,12 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
 
     protected override Element Compose()
     {
-        var head = new Caption("", 28) { Anchor = Spot.Top, Place = new(0, -18), Size = new(Width, 36), Align = Spot.Left, Color = Tone.Gold };
-        var texts = new Element
-        {
-            Anchor = Spot.Left,
-            Place = new(214, 0),
-            Size = new(Width, Height),
-            Children = { head.Says("AppOfTheDay.Title"), textAppTitle, textAppDescription },
-        };
+        var head = new Caption("", 38) { Anchor = Spot.Top, Place = new(0, -18), Size = new(RubyRow.Width - 60, 48), Color = Tone.Gold };
         var end = new Grid
         {
-            Anchor = Spot.Right,
-            Align = Spot.Right,
-            Place = new(-22, 0),
+            Anchor = Spot.Bottom,
+            Align = Spot.Bottom,
+            Place = new(0, 30),
             Spacing = new(10, 0),
             Children =
             {
@@ -54,7 +46,7 @@ sealed class GuiAppOfTheDay(AppOfTheDayData appData) : Widget
                 new OfferState(appData) { Element = { Size = new(240, 90) } },
             },
         };
-        foreach (var part in (Element[])[imageApp, texts, end])
+        foreach (var part in (Element[])[head.Says("AppOfTheDay.Title"), imageApp, textAppTitle, textAppDescription, end])
             buttonInOut.Children.Add(part);
         return buttonInOut;
     }

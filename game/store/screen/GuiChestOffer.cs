@@ -8,10 +8,14 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
     /// <summary>An overview of the possible contents.</summary>
     readonly Grid contents = new() { Place = new(68, 16), Columns = 2, Spacing = new(12, 4) };
 
+    /// <summary>Says why the player can't open the chest yet.</summary>
+    readonly Label wait = new() { Place = new(72, 20), Size = new(170, 92), FontSize = 28, Color = Tone.Ink, Wraps = true };
+
     protected override Element Compose()
     {
         var tile = base.Compose();
         tile.Children.Add(contents);
+        tile.Children.Add(wait.Says("Chest.Wait"));
         return tile;
     }
 
@@ -34,7 +38,12 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
             Hear(TimeController.OnTickAction, ShowPrice);
     }
 
-    void ShowPrice() => Price.Show(chestOffer);
+    void ShowPrice()
+    {
+        Price.Show(chestOffer);
+        wait.IsActiveSelf = chestOffer.MustWait;
+        contents.IsActiveSelf = !wait.IsActiveSelf;
+    }
 
     public override void ActionBuy() => ActionShowDetail();
 

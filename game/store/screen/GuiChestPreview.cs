@@ -8,6 +8,9 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
     /// <summary>The height of the window without any rows of contents.</summary>
     const float LeastHeight = 440;
 
+    /// <summary>The height of the row that says why the player can't open the chest yet.</summary>
+    const float WaitHeight = 54;
+
     readonly Image chestImage = new() { IsFigure = true, Size = Vector2.Zero, Place = new(-310, -110) };
     readonly Grid previewContent = new() { Place = new(192, 20), Columns = 1, Spacing = new(0, 4) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
@@ -44,20 +47,22 @@ public sealed class GuiChestPreview : UIFeedbackPanelBase
         previewContent.Children.Add(new Label { Size = new(UIPreviewItem.Width, 50), FontSize = 34, Color = Tone.Ink }.Says("Chest.OneOf"));
         var delay = DelayOpen;
         var contents = offer.GetPossibleChestContents();
-        window.Size = new(1100, LeastHeight + contents.Count * UIPreviewItem.Height);
+        window.Size = new(1100, LeastHeight + contents.Count * UIPreviewItem.Height + (offer.MustWait ? WaitHeight : 0));
         foreach (var content in contents)
         {
             var row = new UIPreviewItem(content);
             previewContent.Children.Add(row);
             row.ScaleUp(delay += SecondsBetweenRows);
         }
+        if (offer.MustWait)
+            previewContent.Children.Add(new Label { Size = new(UIPreviewItem.Width, WaitHeight), Align = Spot.Bottom, FontSize = 32, Color = Tone.Ink }.Says("Chest.Wait"));
     }
 
     void ShowPrice() => price.Show(chest!);
 
     void ActionPurchaseChest()
     {
-        if (chest is { IsForFilm: true } && !DailyRewardController.IsDailyRewardAvailable)
+        if (chest is { MustWait: true })
             return;
         ActionClose();
         if (chest is { IsForFilm: true } free)

@@ -11,8 +11,6 @@ public sealed class GuiDailyRewardPanel : UIFeedbackPanelBase
     /// <summary>The gifts as they were before the player received today's.</summary>
     List<Reward> gifts = [];
 
-    protected override float MostGrowth => 1.4f;
-
     protected override Element ComposeWindow()
     {
         var go = new TextButton("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 112), OnClick = ActionClose, Confirms = true };

@@ -4,18 +4,11 @@ namespace Skirmora.UI.Shop;
 sealed class GuiOfferwallItem(AppOfTheDayData data) : Widget
 {
     Image? icon;
-    readonly OfferState state = new(data) { Element = { Size = new(240, 90) } };
 
     protected override Element Compose()
     {
-        var row = new Row(OfferPicture.Default, data.Title, data.Description) { Size = new(1280, 104) };
-        row.Title.Size = row.Title.Size with { X = 720 };
-        row.Text.Size = row.Text.Size with { X = 720 };
-        row.Title.Wraps = row.Text.Wraps = row.Text.IsPlain = true;
-        icon = row.Icon;
-        row.End.Add(new Image(Signs.Rubies) { Size = new(52, 52) });
-        row.End.Add(new Caption(Phrase.Of($"{data.RewardValue}"), 46) { Size = new(100, 56) });
-        row.End.Add(state);
+        var row = new RubyRow(OfferPicture.Default, data.Title, data.Description, data.RewardValue, new OfferState(data));
+        (icon, row.Text.IsPlain) = (row.Icon, true);
         return row;
     }
 

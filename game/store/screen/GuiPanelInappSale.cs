@@ -8,13 +8,14 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
     readonly Label saleContent = new() { Place = new(200, 0), Size = new(440, 180), FontSize = 32, Color = Tone.Ink, Wraps = true };
     readonly Countdown countdown = new() { Anchor = Spot.Bottom, Place = new(-265, Panel.Foot + 12) };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(175, Panel.Foot), Size = new(420, 116) } };
+    readonly MoneyNote note = new();
     Panel? window;
     ActiveSale? sale;
     IABItem? saleItem;
 
     protected override Element ComposeWindow()
     {
-        window = new() { Size = new(1000, 700), Children = { imagePackage, textMainContentHeadline, saleContent, countdown, price } };
+        window = new() { Size = new(1000, 700), Children = { imagePackage, textMainContentHeadline, saleContent, note, countdown, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionPurchase;
         return window;
@@ -39,6 +40,7 @@ public sealed class GuiPanelInappSale : UIFeedbackPanelBase
         imagePackage.Picture = Pictures.Find(item.ShopIcon);
         textMainContentHeadline.Text = StoreTexts.ValueOf(item);
         saleContent.Text = IABController.IsHeroPackage(item) ? StoreTexts.DescriptionOf(item) : string.Join("\n", StoreTexts.ExtrasOf(item));
+        note.IsActiveSelf = item.IsForMoney;
         price.Show(item);
         CountDown();
     }

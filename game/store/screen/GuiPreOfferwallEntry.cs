@@ -8,7 +8,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     static readonly string[] Dots = ["", ".", "..", "..."];
 
     readonly PreOfferwallTask task;
-    readonly Row row;
+    readonly RubyRow row;
     readonly TextButton button = new("green") { Size = new(230, 76) };
     readonly Image processing = new("bar/back") { Size = new(230, 48) };
     readonly Image progressFillbar = new("bar/green") { Stretch = Vector2.One, Size = new(-9, -9) };
@@ -19,9 +19,8 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
     {
         this.task = task;
         var key = $"PreOfferwall.{task.Type}";
-        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description")) { Size = new(1280, 98) };
-        row.Title.Size = row.Title.Size with { X = 720 };
-        row.Text.Size = row.Text.Size with { X = 720 };
+        row = new(Pictures.Find(PictureOf(task.Type)), Texts.Get($"{key}.Title"), Texts.Get($"{key}.Description"),
+            PreOfferwallController.GetRewardByType(task.Type), new() { Children = { button, processing, done } });
         button.Caption.FontSize = 36;
         button.Caption.Says(task.Type == PreOfferwallType.OfferwallFyber ? "Offerwall.Open" : "PreOfferwall.Start");
         button.OnClick = () => PreOfferwallController.Instance?.StartAction(task.Type);
@@ -39,13 +38,7 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         _ => "icon/envelope",
     };
 
-    protected override Element Compose()
-    {
-        var state = new Element { Size = new(240, 90), Children = { button, processing, done } };
-        foreach (var part in (Element[])[new Image(Signs.Rubies) { Size = new(52, 52) }, new Caption(Phrase.Of($"{PreOfferwallController.GetRewardByType(task.Type)}"), 46) { Size = new(70, 56) }, state])
-            row.End.Add(part);
-        return row;
-    }
+    protected override Element Compose() => row;
 
     protected override void Activated()
     {
@@ -66,8 +59,6 @@ sealed class GuiPreOfferwallEntry : Widget, IFrame
         button.IsActiveSelf = task.State == PreOfferwallState.Open;
         processing.IsActiveSelf = task.State == PreOfferwallState.Pending;
         done.IsActiveSelf = task.State == PreOfferwallState.Done;
-        row.Text.IsActiveSelf = !done.IsActiveSelf;
-        row.Title.Place = row.Title.Place with { Y = done.IsActiveSelf ? 2 : 18 };
     }
 
     void IFrame.Frame()

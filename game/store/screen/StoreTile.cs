@@ -16,12 +16,6 @@ public abstract class StoreTile : Widget
 
     public virtual Vector2 Size => new(334, 222);
 
-    /// <summary>Sets the height, which is the same for all tiles of a row.</summary>
-    public virtual float Height
-    {
-        set => Element.Size = Element.Size with { Y = value };
-    }
-
     protected override Element Compose()
     {
         Price.OnBuy = ActionBuy;

@@ -6,17 +6,7 @@ public sealed class UIHeroEntry : UIStoreEntry
     /// <summary>The icon of the hero's skill.</summary>
     readonly Image sign = new() { Place = new(10, 30), Size = new(60, 60) };
 
-    public override Vector2 Size => new(456, 246);
-
-    /// <summary>Also makes the hero's picture larger if the tile is taller.</summary>
-    public override float Height
-    {
-        set
-        {
-            base.Height = value;
-            Icon.Size = new(Math.Clamp(value - 66, 180, 206));
-        }
-    }
+    public override Vector2 Size => new(456, 238);
 
     protected override Element Compose()
     {

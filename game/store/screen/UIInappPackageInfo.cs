@@ -7,13 +7,14 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
     readonly Label textDescription = new() { Place = new(140, 40), Size = new(550, 250), FontSize = 36, Color = Tone.Ink, Wraps = true };
     readonly PriceTag price = new() { Element = { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(400, 108) } };
     readonly Caption owned = new("", 42) { Anchor = Spot.Bottom, Place = new(0, Panel.Foot + 30), Size = new(500, 60) };
+    readonly MoneyNote note = new();
     Panel? window;
     IABItem? iabItem;
     DailyOffer? dailyOffer;
 
     protected override Element ComposeWindow()
     {
-        window = new() { Size = new(1000, 620), Children = { imagePackage, textDescription, owned.Says("Shop.State.Purchased"), price } };
+        window = new() { Size = new(1000, 620), Children = { imagePackage, textDescription, owned.Says("Shop.State.Purchased"), note, price } };
         window.AddClose(ActionClose);
         price.OnBuy = ActionBuyPackage;
         return window;
@@ -41,6 +42,7 @@ public sealed class UIInappPackageInfo : UIFeedbackPanelBase
         owned.IsActiveSelf = item.IsOwningContent();
         price.IsShown = !owned.IsActiveSelf;
         price.Show(item, Offer);
+        note.IsActiveSelf = price.IsShown && item.IsForMoney && Offer == null;
     }
 
     void ActionBuyPackage()

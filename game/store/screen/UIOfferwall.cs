@@ -3,23 +3,17 @@ namespace Skirmora.UI.Shop;
 /// <summary>The tasks that earn rubies and, on a second tab, the server's offers.</summary>
 public sealed class UIOfferwall : Widget, IScreen
 {
-    readonly ScrollList rows = new() { Stretch = Vector2.One, Spacing = new(0, 10) };
-
-    /// <summary>Tells offline players that there are more tasks online.</summary>
-    readonly Notice offline = Notice.Empty("Offerwall.Offline");
+    readonly Parts rows = new();
 
     readonly ScreenFrame frame;
 
     PreOfferwallTask[] shown = [];
+    bool isOffline;
 
-    public UIOfferwall()
-    {
-        (offline.Anchor, offline.Place) = (Spot.Bottom, new(0, 40));
-        frame = new("Offerwall.Title",
-            (new UITabButton(Signs.Rubies, "Offerwall.Tasks"), new Element { Stretch = Vector2.One, Children = { rows, offline } }),
-            (new UITabButton("offer/board", "Offerwall.Offers"), new UIServerOffers()))
-        { Close = ActionClose };
-    }
+    public UIOfferwall() => frame = new("Offerwall.Title",
+        (new UITabButton(Signs.Rubies, "Offerwall.Tasks"), rows),
+        (new UITabButton("offer/board", "Offerwall.Offers"), new UIServerOffers()))
+    { Close = ActionClose };
 
     protected override Element Compose() => frame;
 
@@ -38,7 +32,7 @@ public sealed class UIOfferwall : Widget, IScreen
     /// <summary>Updates the list if the tasks have changed. Some are only available while a server is connected.</summary>
     void ListWhatIsNew()
     {
-        if (!Tasks.SequenceEqual(shown) || offline.IsActiveSelf != (ServerCommunicationController.Server == null))
+        if (!Tasks.SequenceEqual(shown) || isOffline != (ServerCommunicationController.Server == null))
             ListTasks();
     }
 
@@ -46,11 +40,13 @@ public sealed class UIOfferwall : Widget, IScreen
 
     void ListTasks()
     {
-        offline.IsActiveSelf = ServerCommunicationController.Server == null;
+        isOffline = ServerCommunicationController.Server == null;
         shown = [.. Tasks];
         Helpers.ClearSlot(rows.Content);
         foreach (var task in shown)
             rows.Content.Children.Add(new GuiPreOfferwallEntry(task));
+        if (isOffline)
+            rows.Content.Children.Add(new Element { Size = new(RubyRow.Width, 270), Children = { Notice.Empty("Offerwall.Offline") } });
     }
 
     /// <param name="parameter"><see cref="PreOfferwallType.OfferwallFyber"/> to open the tab with the server's offers.</param>

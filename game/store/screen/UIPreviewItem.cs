@@ -36,9 +36,9 @@ sealed class UIPreviewItem : Image
         _ = int.TryParse(content.ProductID, out var id);
         return content.Type switch
         {
-            RewardType.Potion when BuffController.Instance?.GetBuffByID(id) is { } potion => (potion.Icon, Phrase.Of($"{potion.Usages}x {Texts.Get(potion.Title)}")),
+            RewardType.Potion when BuffController.Instance?.GetBuffByID(id) is { } potion => (potion.Icon, Phrase.Of($"{potion.Usages}× {Texts.Get(potion.Title)}")),
             RewardType.Skill when SkillCardController.Instance?.GetSkillDataById(id) is { } card =>
-                (SpritePool.Instance.GetActiveSkillSprite(card.SkillType), $"1x {card.Title}"),
+                (SpritePool.Instance.GetActiveSkillSprite(card.SkillType), $"1× {card.Title}"),
             RewardType.IabItem when IABController.Instance?.GetItemInfo(content.ProductID) is { } item =>
                 (Pictures.Find(item.ShopIcon), StoreTexts.TitleOf(item)),
             _ when content.IsCurrency() =>

@@ -1,24 +1,23 @@
 namespace Skirmora.UI.Shop;
 
-/// <summary>A page of the shop. Each section starts a new row, even if some tiles are hidden.</summary>
+/// <summary>The page of the shop with everything but heroes. Each section starts a new row, even if some tiles are hidden.</summary>
 public sealed class UIStoreMenu : Widget, IFrame
 {
     /// <summary>The space left for the note that purchases cost no real money, and how far the note extends below the page.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
+    const int Columns = 4;
+
     readonly Enums.IABCategory[][] displayIabCategories;
-    readonly Func<IEnumerable<StoreTile>>? makeFirst;
-    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = 4, Spacing = new(16, 12) };
+    readonly Func<IEnumerable<StoreTile>> makeFirst;
+    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 12) };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
     /// <param name="makeFirst">Creates the tiles of an extra section at the top.</param>
     /// <param name="displayIabCategories">The categories of each section.</param>
-    public UIStoreMenu(Func<IEnumerable<StoreTile>>? makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
+    public UIStoreMenu(Func<IEnumerable<StoreTile>> makeFirst, params Enums.IABCategory[][] displayIabCategories) =>
         (this.makeFirst, this.displayIabCategories) = (makeFirst, displayIabCategories);
-
-    /// <summary>How many rows are stretched to fill the page; 0 if rows keep their height and scroll.</summary>
-    public int Rows { get; init; }
 
     protected override Element Compose()
     {
@@ -31,13 +30,9 @@ public sealed class UIStoreMenu : Widget, IFrame
         return page;
     }
 
-    /// <summary>How many tiles are side by side.</summary>
-    public int Columns { get => grid.Columns; init => grid.Columns = value; }
-
     protected override void Created()
     {
-        if (makeFirst != null)
-            AddSection(makeFirst());
+        AddSection(makeFirst());
         foreach (var categories in displayIabCategories)
         {
             foreach (var category in categories)
@@ -46,21 +41,13 @@ public sealed class UIStoreMenu : Widget, IFrame
         }
     }
 
-    /// <summary>The items of a category in display order: heroes that aren't bought yet come first, and each potion is next to its pack.</summary>
-    static IEnumerable<IABItem> ListItems(Enums.IABCategory category)
-    {
-        var items = IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? [];
-        return category == Enums.IABCategory.Heroes
-            ? items.Where(HasOfferedHeroes).OrderBy(item => item.IsOwningContent())
-            : items.GroupBy(item => item.Title).SelectMany(kind => kind);
-    }
+    /// <summary>The items of a category, with each potion next to its pack.</summary>
+    static IEnumerable<IABItem> ListItems(Enums.IABCategory category) =>
+        (IABController.Instance?.GetInAppProductListOfIabCategory(category) ?? []).GroupBy(item => item.Title).SelectMany(kind => kind);
 
-    static bool HasOfferedHeroes(IABItem item) =>
-        item.Contents.HeroIds.TrueForAll(id => Player.Instance?.GetNationHeroByID(id) is { } hero && Nation.IsOffered(hero));
-
-    static StoreTile MakeEntry(IABItem item)
+    static UIStoreEntry MakeEntry(IABItem item)
     {
-        var entry = item.IabCategory == Enums.IABCategory.Heroes ? new UIHeroEntry() : new UIStoreEntry();
+        var entry = new UIStoreEntry();
         entry.InitProduct(item);
         return entry;
     }
@@ -90,12 +77,9 @@ public sealed class UIStoreMenu : Widget, IFrame
                     (last, shown) = (tile, shown + 1);
             var missing = (Columns - shown % Columns) % Columns;
             // In the extra section, the last tile is widened to fill a single gap.
-            if (makeFirst != null && tiles == sections[0].Tiles)
+            if (tiles == sections[0].Tiles)
                 foreach (var tile in tiles)
                     tile.Element.Size = tile.Size + new Vector2(missing == 1 && tile == last ? tile.Size.X + grid.Spacing.X : 0, 0);
-            if (Rows > 0)
-                foreach (var tile in tiles)
-                    tile.Height = (grid.Extent.Y + grid.Spacing.Y) / Rows - grid.Spacing.Y;
             for (var i = 0; i < blanks.Length; i++)
                 blanks[i].IsActiveSelf = i < missing;
         }

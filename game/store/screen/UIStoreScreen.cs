@@ -6,7 +6,7 @@ namespace Skirmora.UI.Shop;
 public sealed class UIStoreScreen : Widget, IScreen
 {
     readonly UIStoreMenu currencyMenu = new(MakeOffers, [Goldpack], [Rubypack], [Pack], [BuffAttack, BuffDefense, BuffSpeed, BuffXp, BuffGold, BuffEnergy, InappBuff]);
-    readonly UIStoreMenu heroMenu = new(null, [Enums.IABCategory.Heroes]) { Columns = 3, Rows = 2 };
+    readonly UIHeroStore heroMenu = new();
     readonly UIHeroLockOverlay locked = new();
     readonly ScreenFrame frame;
 

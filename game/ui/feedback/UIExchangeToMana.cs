@@ -5,7 +5,7 @@ public sealed class UIExchangeToMana : UIFeedbackPanelBase
 {
     const int OneGlobe = 1;
 
-    readonly Image manaFx = new("sign/mana") { Size = new(170, 170), Place = new(0, 20) };
+    readonly Image manaFx = new(Signs.Large(Signs.Globes)) { Size = new(170, 170), Place = new(0, 20) };
     readonly Caption globes = new("", 62) { Anchor = Spot.Bottom, Place = new(0, -6), Size = new(230, 66) };
     readonly PriceButton gold = new("RewardType.Gold"), rubies = new("RewardType.Rubies");
     Question? window;

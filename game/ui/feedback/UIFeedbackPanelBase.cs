@@ -10,8 +10,8 @@ public abstract class UIFeedbackPanelBase : Widget
 
     protected abstract Element ComposeWindow();
 
-    /// <summary>The maximum scale of this window on a tall screen.</summary>
-    protected virtual float MostGrowth => 1.5f;
+    /// <summary>The part of the window that has to fit on the screen when it is enlarged.</summary>
+    protected virtual Element Frame => GoWindow;
 
     /// <summary>The colour that covers the screen behind the window.</summary>
     protected virtual Color Veil => Tone.Veil;
@@ -21,7 +21,7 @@ public abstract class UIFeedbackPanelBase : Widget
         Stretch = Vector2.One,
         Color = Veil,
         TakesPresses = true,
-        Children = { new TallStage(MostGrowth) { Stretch = Vector2.One, Children = { GoWindow } } },
+        Children = { new TallStage(1.5f, Frame) { Stretch = Vector2.One, Children = { GoWindow } } },
     };
 
     /// <summary>Takes the parameters. Returns false if they are wrong or missing; the window then stays closed.</summary>

@@ -5,7 +5,7 @@ public sealed class UIFriendsBattleOver : UIFeedbackPanelBase
 {
     const string TooLate = "Panel.FriendsBattleOver", NoConnection = "Panel.NoConnection";
 
-    readonly Question window = new(TooLate, "sign/crossed-swords");
+    readonly Question window = new(TooLate, Signs.Large(Signs.Battle));
 
     protected override Element ComposeWindow()
     {

@@ -13,7 +13,7 @@ public sealed class UILeaveLiveGame : UIFeedbackPanelBase
     {
         for (var i = 0; i < Slots; i++)
             chests.Children.Add(new Image(Signs.Chest) { Size = new(68, 56) });
-        var window = new Question("Panel.Leave", "sign/crossed-swords") { Size = new(1000, 640) };
+        var window = new Question("Panel.Leave", Signs.Large(Signs.Battle)) { Size = new(1000, 640) };
         window.Text.Place += new Vector2(0, 26);
         window.Children.Add(new GuiLeaveGame { Element = { Place = new(110, 184) } });
         window.Children.Add(chests);

@@ -8,11 +8,9 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     const float SecondsToClose = 0.5f;
 
     readonly Image shine = new("shine") { Size = new(620, 620) };
-    readonly Caption level = new("", 84) { Size = new(130, 100) };
-    readonly Image badge;
 
-    /// <summary>The player's avatar in its new ring.</summary>
-    readonly UIPrestigeLevel rank = new() { Element = { Place = new(0, 26), LocalScale = new(1.3f) } };
+    /// <summary>The player's avatar in its ring, with the new level.</summary>
+    readonly UIPrestigeLevel rank = new() { Element = { Place = new(0, 26) } };
     readonly Label textDesc = new() { FontSize = 38, Color = Tone.Ink, Wraps = true };
     readonly Image imageUpgrade = new() { Size = new(60, 60), Place = new(0, 4) };
     readonly Image coin = new() { Anchor = Spot.Left, Place = new(22, 0), Size = new(124, 124) };
@@ -27,8 +25,7 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
 
     public UILevelUpNation()
     {
-        badge = new("level") { Size = new(210, 210), Children = { level } };
-        celebration = new() { Children = { shine, badge, rank, textDesc } };
+        celebration = new() { Children = { shine, rank, textDesc } };
         coin.Children.Add(imageUpgrade);
         upgradeBlock = new("panel/slot")
         {
@@ -68,8 +65,8 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
         base.Activated();
         AudioLocator.GetAudio().PlaySound(SoundId.Achievement);
         InitLevelUpScreen();
-        badge.ScaleTo(1, 0.5f).Eased(Ease.OutBack).After(DelayOpen);
-        badge.LocalScale = Vector3.Zero;
+        rank.Element.ScaleTo(1.3f, 0.5f).Eased(Ease.OutBack).After(DelayOpen);
+        rank.Element.LocalScale = Vector3.Zero;
         shine.TurnTo(360, 40).Eased(Ease.Linear).Repeat();
         AudioLocator.GetAudio().PlaySound(SoundId.UpgradeUnlocked);
     }
@@ -78,19 +75,18 @@ public sealed class UILevelUpNation : UIFeedbackPanelBase
     {
         base.Deactivated();
         CancelAll();
-        badge.StopTweens();
+        rank.Element.StopTweens();
         shine.StopTweens();
     }
 
     void InitLevelUpScreen()
     {
-        level.Text = Phrase.Of($"{Level.PlayerLevel}");
+        var level = Phrase.Of($"{Level.PlayerLevel}");
         var key = isHonour ? "LevelUp.Honour" : "LevelUp.Nation";
-        window!.Title.Text = Texts.Get($"{key}.Title").Replace("[LV]", level.Text);
-        textDesc.Text = Texts.Get($"{key}.Desc").Replace("[LV]", level.Text);
+        window!.Title.Text = Texts.Get($"{key}.Title").Replace("[LV]", level);
+        textDesc.Text = Texts.Get($"{key}.Desc").Replace("[LV]", level);
         textDesc.Place = new(0, isHonour ? -210 : -136);
         textDesc.Size = new(820, isHonour ? 170 : 50);
-        (badge.IsActiveSelf, rank.IsShown) = (!isHonour, isHonour);
         // Levels that the player reached before starting over count, too: a player who is back at level 1 already has all upgrades.
         var upgrade = UpgradeController.Instance?.GetUpgradeByLevel(Level.LevelOfAllRounds);
         upgradeBlock.IsActiveSelf = upgrade != null;

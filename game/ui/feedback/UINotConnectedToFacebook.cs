@@ -10,7 +10,7 @@ public sealed class UINotConnectedToFacebook : UIFeedbackPanelBase
         var reward = new Element
         {
             Size = new(190, 200),
-            Children = { new Image("sign/ruby") { Size = new(150, 150), Place = new(0, 20) }, rewardValueText },
+            Children = { new Image(Signs.Large(Signs.Rubies)) { Size = new(150, 150), Place = new(0, 20) }, rewardValueText },
         };
         var window = new Question("Panel.SocialReward", reward);
         window.Text.Says("Panel.SocialReward.Text");

@@ -40,7 +40,7 @@ sealed class FriendSearch : Widget
         login.Caption.Says("Button.LogIn");
         loginOffer.Children.Add(new Label { Anchor = Spot.Left, Size = new(Width - 300, 84), FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true }.Says("Friends.Login"));
         loginOffer.Children.Add(login);
-        return new Image("panel/slot") { Size = new(Width, Halves.Height), Children = { here, offline } };
+        return new Image("panel/slot") { Size = new(Width, Parts.Height), Children = { here, offline } };
     }
 
     protected override void Activated()

@@ -8,16 +8,16 @@ public sealed class GuiFriends : Widget
     readonly ScrollList list = new() { Stretch = Vector2.One, Spacing = new(0, 8) };
     readonly Notice none = Notice.Empty("Friends.None"), offline = Notice.Offline();
     readonly FriendSearch search = new();
-    readonly Halves halves;
+    readonly Parts parts;
 
     /// <summary>The text of all rows. The rows are only rebuilt if it changes, so that no button disappears while the player is pressing it.</summary>
     string shown = "";
 
     static FriendsController? Friends => FriendsController.Instance;
 
-    public GuiFriends() => halves = new(new Element("friends") { Size = new(ListWidth, Halves.Height), Children = { list, none } }, search.Element);
+    public GuiFriends() => parts = new(new Element("friends") { Size = new(ListWidth, Parts.Height), Children = { list, none } }, search.Element);
 
-    protected override Element Compose() => new("friends and search") { Stretch = Vector2.One, Children = { halves, offline } };
+    protected override Element Compose() => new("friends and search") { Stretch = Vector2.One, Children = { parts, offline } };
 
     protected override void Activated()
     {
@@ -61,7 +61,7 @@ public sealed class GuiFriends : Widget
         none.IsActiveSelf = rows.Count == 0;
         // Without a server, nobody can be found either.
         offline.IsActiveSelf = rows.Count == 0 && ServerCommunicationController.Instance is not { IsRegisteredOnServer: true };
-        halves.IsActiveSelf = !offline.IsActiveSelf;
+        parts.IsActiveSelf = !offline.IsActiveSelf;
         if (told == shown)
             return;
         shown = told;

@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class GuiSocialMenu : Widget
 {
-    const float Width = 660, Height = 400;
+    const float Width = 692, Height = 400;
 
     /// <summary>How many characters of a key are shown before each space, and how many it has in total.</summary>
     const int Group = 4, KeyLetters = 24;
@@ -14,13 +14,19 @@ public sealed class GuiSocialMenu : Widget
     readonly TextButton makeKey = Button("blue", "Social.Show"), takeKey = Button("green", "Social.Take");
     readonly TextField typedKey = new() { Place = new(0, 8), Size = new(Width - 60, 72), Limit = KeyLetters, Rewrite = Clean };
     readonly Label news = new() { Place = new(0, -57), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
-    readonly Label aboutCloudSave = new() { Anchor = Spot.Left, Place = new(116, 0), Size = new(560, 88), Align = Spot.Left, FontSize = 30, Color = Tone.Ink, Wraps = true };
-    readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(700, 0) };
-    readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(860, 0), Size = new(76, 76) };
+    readonly Label aboutCloudSave = new() { Anchor = Spot.Left, Place = new(116, 0), Size = new(690, 84), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true };
+    readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(20, 0) };
+    readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(146, 0), Size = new(76, 76) };
     readonly TextButton logout = new("red") { Anchor = Spot.Right, Place = new(-16, 0), Size = new(300, 74) };
-    readonly Element page = new("social") { Size = new(1360, 520) };
+    readonly Parts page;
     readonly Notice offline = Notice.Offline();
     string key = "";
+
+    public GuiSocialMenu() => page = new(
+        Half("Social.ToOther", shownKey, makeKey),
+        Half("Social.FromOther", typedKey, takeKey, news),
+        new Image("panel/row") { Size = new(824, 100), Children = { new Image("icon/cloud") { Anchor = Spot.Left, Place = new(18, 0), Size = new(80, 70) }, aboutCloudSave } },
+        new Image("panel/row") { Size = new(560, 100), Children = { toggleEnableCloudSave, sync, logout } });
 
     static FacebookController? Login => FacebookController.Instance;
 
@@ -40,24 +46,12 @@ public sealed class GuiSocialMenu : Widget
         (toggleEnableCloudSave.OnChange, sync.OnClick) = (ActionToggleCloudSave, ActionCloudSync);
         (logout.Caption.FontSize, logout.Caption.Size, logout.OnClick) = (34, new(-30, -22), () => UIFeedbackController.Instance?.Show<UILogout>());
         logout.Caption.Says("Panel.Logout.Do");
-        page.Children.Add(Half(Spot.TopLeft, "Social.ToOther", shownKey, makeKey));
-        page.Children.Add(Half(Spot.TopRight, "Social.FromOther", typedKey, takeKey, news));
-        page.Children.Add(new Image("panel/row")
-        {
-            Anchor = Spot.Bottom,
-            Size = new(1360, 100),
-            Children =
-            {
-                new Image("icon/cloud") { Anchor = Spot.Left, Place = new(18, 0), Size = new(80, 70) },
-                aboutCloudSave, toggleEnableCloudSave, sync, logout,
-            },
-        });
-        return new("social") { Size = new(1360, 520), Children = { page, offline } };
+        return new("social") { Stretch = Vector2.One, Children = { page, offline } };
     }
 
-    static Image Half(Vector2 spot, string key, params ReadOnlySpan<Element> parts)
+    static Image Half(string key, params ReadOnlySpan<Element> parts)
     {
-        var half = new Image("panel/slot") { Anchor = spot, Size = new(Width, Height) };
+        var half = new Image("panel/slot") { Size = new(Width, Height) };
         half.Children.Add(new Caption("", 40) { Anchor = Spot.Top, Place = new(0, -18), Size = new(Width - 60, 50) }.Says(key));
         half.Children.Add(new Label { Anchor = Spot.Top, Place = new(0, -76), Size = new(Width - 60, 76), FontSize = 28, Color = Tone.Ink, Wraps = true }.Says(key + ".Text"));
         foreach (var part in parts)

@@ -10,7 +10,7 @@ public sealed class UIScoresFriendsPanel : Widget
     }
 
     readonly ScreenFrame frame = new("Friends.Title",
-        (new(Signs.Friends, "Friends.Title"), new GuiFriends()), (new(Signs.League, "League.Scores"), new LeagueStage(new UILeagueMainMenuScoreOverview())));
+        (new(Signs.Friends, "Friends.Title"), new GuiFriends()), (new(Signs.League, "League.Scores"), new UILeagueMainMenuScoreOverview()));
 
     protected override Element Compose()
     {

@@ -29,39 +29,29 @@ public sealed class GuiOptionMenu : Widget
         var changeName = new TextButton("green") { Anchor = Spot.Top, Place = new(0, -78), Size = new(300, 80), OnClick = ActionChangePlayerName };
         (changeName.Caption.FontSize, changeName.Caption.Size) = (38, new(-40, -24));
         changeName.Caption.Says("Settings.ChangeName");
-        var player = new Image("panel/slot") { Anchor = Spot.Left, Size = new(620, 520), Children = { textPlayerName, changeName } };
+        var player = new Image("panel/slot") { Size = new(620, 520), Children = { textPlayerName, changeName } };
         foreach (var soldier in soldiers)
             player.Children.Add(soldier);
         player.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, 114), Size = new(560, 36), FontSize = 30, Color = Tone.Ink }.Says("Settings.Color"));
         player.Children.Add(playerColorDropdown);
         player.Children.Add(versionText);
 
-        return new("Options")
+        return new Parts(player, new Grid
         {
-            Size = new(1360, 520),
+            Size = new(690, 520),
+            Columns = 1,
+            Spacing = new(0, 5),
             Children =
             {
-                player,
-                new Grid
-                {
-                    Anchor = Spot.Right,
-                    Align = Spot.TopRight,
-                    Size = new(700, 520),
-                    Columns = 1,
-                    Spacing = new(0, 5),
-                    Children =
-                    {
-                        new OptionRow("setting/music", "Settings.Music", musicToggle),
-                        new OptionRow("setting/effects", "Settings.Effects", effectsToggle),
-                        new OptionRow("icon/bell", "Settings.Notifications", notificationToggle),
-                        new OptionRow("setting/language", "Settings.Language", languageDropdown),
-                        new OptionRow("setting/quality", "Settings.Quality", videoSettingsQualityDropdown),
-                        new OptionRow("setting/energy", "Settings.SaveEnergy", saveEnergyToggle),
-                        new OptionRow("setting/region", "Settings.Region", regionDropdown),
-                    },
-                },
+                new OptionRow("setting/music", "Settings.Music", musicToggle),
+                new OptionRow("setting/effects", "Settings.Effects", effectsToggle),
+                new OptionRow("icon/bell", "Settings.Notifications", notificationToggle),
+                new OptionRow("setting/language", "Settings.Language", languageDropdown),
+                new OptionRow("setting/quality", "Settings.Quality", videoSettingsQualityDropdown),
+                new OptionRow("setting/energy", "Settings.SaveEnergy", saveEnergyToggle),
+                new OptionRow("setting/region", "Settings.Region", regionDropdown),
             },
-        };
+        });
     }
 
     protected override void Activated()

@@ -18,7 +18,7 @@ public static class Signs
     public const string Chest = "chest/closed";
 
     // What stands on the islands has the same look everywhere.
-    public const string Camp = "camp", Shrine = "shrine/full", Treasure = "treasure", RuneStone = "rune-stone/on";
+    public const string Camp = "camp", Shrine = "shrine/full", Treasure = "treasure", CardTreasure = "card-treasure/full", RuneStone = "rune-stone/on";
     public const string Bomb = "power-up/bomb", Magnet = "power-up/magnet", PowerStar = "power-up/star";
 
     // What armies do and suffer.
@@ -36,4 +36,7 @@ public static class Signs
 
     /// <summary>A competition of the server's owner.</summary>
     public const string Competition = "icon/laurels";
+
+    /// <summary>The same sign for a window, where it is much larger. Not every sign has one.</summary>
+    public static string Large(string sign) => sign.Replace("icon/", "sign/");
 }

@@ -114,7 +114,7 @@ public sealed class SpritePool
 
     /// <summary>The same picture for a window, where it is much larger.</summary>
     public Picture? GetCurrencySign(RewardType type) =>
-        Pictures.TryFind(CurrencySprites.GetValueOrDefault(type, "").Replace("icon/", "sign/")) ?? GetCurrencySprite(type);
+        Pictures.TryFind(Signs.Large(CurrencySprites.GetValueOrDefault(type, ""))) ?? GetCurrencySprite(type);
 
     /// <summary>The background of a card with a currency.</summary>
     public Picture? GetCurrencyCardSprite(RewardType type) => Find(CurrencySprites.ContainsKey(type) ? $"card/{type.ToString().ToLowerInvariant()}" : null);

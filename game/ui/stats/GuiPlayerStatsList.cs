@@ -1,9 +1,10 @@
 namespace Skirmora.UI;
 
 /// <summary>The list of the player's statistics. During a competition, the statistic that it is about comes first.</summary>
-public sealed class GuiPlayerStatsList : Widget
+/// <param name="last">An element after the statistics, if there is one.</param>
+public sealed class GuiPlayerStatsList(Element? last = null) : Widget
 {
-    readonly ScrollList table = new() { Stretch = Vector2.One, Columns = 2, Spacing = new(14, 6) };
+    readonly Parts table = new() { Spacing = new(14, 6), Align = Spot.Left };
 
     protected override Element Compose() => table;
 
@@ -16,8 +17,13 @@ public sealed class GuiPlayerStatsList : Widget
     /// <param name="statsToShow">The statistics to list; all if null.</param>
     public void FillStatsTable(IReadOnlyCollection<PlayerStatsType>? statsToShow)
     {
-        Helpers.ClearSlot(table.Content);
+        foreach (var old in table.Content.Children.OfType<GuiPlayerStatsEntry>().ToArray())
+            old.Destroy();
         foreach (var line in StatLine.List(statsToShow))
             table.Content.Children.Add(new GuiPlayerStatsEntry(line));
+        if (last == null)
+            return;
+        table.Content.Children.Add(last);
+        last.SiblingIndex = int.MaxValue;
     }
 }

@@ -15,7 +15,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         [OwnArmyAnnihilated] = ("Stats.OwnArmyAnnihilated", Signs.LostArmy),
         [LiveMissionsPlayed] = ("Stats.LiveMissionsPlayed", Signs.Contest),
         [LiveMissionsWon] = ("Stats.LiveMissionsWon", Signs.WonContest),
-        [SkillCardsConquered] = ("Stats.SkillCardsConquered", Signs.Cards),
+        [SkillCardsConquered] = ("Stats.SkillCardsConquered", Signs.CardTreasure),
         [TotalCollectedGold] = ("Stats.TotalCollectedGold", Signs.Gold),
         [FavoriteActiveSkill] = ("Stats.FavoriteSkill", Signs.Cards),
         [FavoriteBuff] = ("Stats.FavoritePowerUp", Signs.Potion),

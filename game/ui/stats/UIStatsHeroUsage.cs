@@ -3,19 +3,9 @@ namespace Skirmora.UI;
 /// <summary>Lists the heroes by how long each has led the army in battle.</summary>
 public sealed class UIStatsHeroUsage : Widget
 {
-    const float Foot = 60;
+    readonly Parts content = new() { Spacing = new(14, 12) };
 
-    readonly ScrollList content = new() { Stretch = Vector2.One, Size = new(0, -Foot), Place = new(0, Foot / 2), Columns = 2, Spacing = new(14, 12) };
-
-    protected override Element Compose() => new("heroes' use")
-    {
-        Stretch = Vector2.One,
-        Children =
-        {
-            content,
-            new Label { Anchor = Spot.Bottom, Size = new(1300, Foot), FontSize = 32, Color = Tone.Ink }.Says("Stats.HeroUsage"),
-        },
-    };
+    protected override Element Compose() => content;
 
     protected override void Activated()
     {
@@ -28,5 +18,6 @@ public sealed class UIStatsHeroUsage : Widget
         Helpers.ClearSlot(content.Content);
         foreach (var usage in PlayerStats.Instance?.GetHeroTimeUsageList() ?? [])
             content.Content.Children.Add(new UIHeroUsageEntry(usage));
+        content.Content.Children.Add(new Label(Texts.Get("Stats.HeroUsage")) { Size = new(690, 60), FontSize = 32, Color = Tone.Ink });
     }
 }

@@ -3,7 +3,7 @@ namespace Skirmora.UI;
 /// <summary>The screen with the player's statistics. The player can save a picture of it.</summary>
 public sealed class UIStatsMenu : Widget
 {
-    readonly TextButton share = new("blue") { Anchor = Spot.BottomRight, Size = new(400, 92) };
+    readonly TextButton share = new("blue") { Anchor = Spot.Right, Size = new(400, 78) };
     readonly Label where = new()
     {
         Anchor = Spot.BottomLeft,
@@ -22,7 +22,7 @@ public sealed class UIStatsMenu : Widget
         var deeds = new Element("statistics")
         {
             Stretch = Vector2.One,
-            Children = { new GuiPlayerStatsList { Element = { Anchor = Spot.Top, Size = new(0, -36) } }, where, share },
+            Children = { new GuiPlayerStatsList(new() { Size = new(690, 78), Children = { share } }) { Element = { Anchor = Spot.Top, Size = new(0, -36) } }, where },
         };
         return new ScreenFrame("Stats.Title",
             (new("icon/bars", "Stats.Deeds"), deeds), (new(Signs.Heroes, "Heroes.Title"), new UIStatsHeroUsage()));

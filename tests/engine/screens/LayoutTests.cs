@@ -66,6 +66,20 @@ public class LayoutTests : EngineTest
         AssertNear(new(-45, -50), cells[1].PointAt(Spot.BottomLeft));
     }
 
+    /// <summary>The second element would fit beside the first, but the third wouldn't, and the fourth is too wide for any row.</summary>
+    [Fact]
+    public void ARowEndsWhereTheNextElementWouldBeTooMuch()
+    {
+        var grid = new Grid { Widest = 100, Spacing = new(10, 6), Align = Spot.TopLeft };
+        foreach (var width in (int[])[40, 50, 20, 130])
+            grid.Children.Add(new Element { Size = new(width, 20) });
+        Scenes.Current.Add(new Canvas { Children = { grid } });
+        Assert.Equal(new(130, 72), grid.Needed);
+        grid.Arrange();
+        AssertNear(new(50, 0), ((Element)grid.Children[1]).PointAt(Spot.TopLeft) - ((Element)grid.Children[0]).PointAt(Spot.TopLeft));
+        AssertNear(new(0, -26), ((Element)grid.Children[2]).PointAt(Spot.TopLeft) - ((Element)grid.Children[0]).PointAt(Spot.TopLeft));
+    }
+
     [Fact]
     public void ALabelFollowsItsPlaceInTheWorld()
     {

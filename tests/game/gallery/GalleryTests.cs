@@ -37,6 +37,14 @@ public sealed partial class GalleryTests
         {
             shown = name;
             seen[name] = Watch(name);
+            foreach (var (width, height) in ((int, int)[])[(1280, 720), (960, 1080), (720, 1280)])
+            {
+                Screen.Resize(width, height);
+                App.Frame();
+                if (Canvas.Shown.Any(canvas => canvas.InWorld == null && IsCut(canvas, canvas)))
+                    faults.Enqueue($"{name}: a window is cut on a screen of {width} × {height}.");
+            }
+            Screen.Resize(1280, 720);
             foreach (var text in seen[name].Where(text => name != "Developers' panel" && BareNumber.IsMatch(text)))
                 faults.Enqueue($"{name}: the number in '{text}' isn't written as a {nameof(Phrase)} does.");
             // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
@@ -81,6 +89,22 @@ public sealed partial class GalleryTests
             Look(seen);
         }
         return seen;
+    }
+
+    /// <summary>Whether a part of a window, or of a button on it, is off the screen.</summary>
+    static bool IsCut(Canvas canvas, Element element)
+    {
+        if (element.Alpha <= 0)
+            return false;
+        element.Arrange();
+        return element is Panel && element.Children.OfType<Button>().Where(static button => button.IsActive).Prepend(element).Any(part => !IsOnScreen(canvas, part))
+            || element.Children.OfType<Element>().Any(child => child.IsActive && IsCut(canvas, child));
+    }
+
+    static bool IsOnScreen(Canvas canvas, Element part)
+    {
+        var (start, end) = (canvas.ToPixel(part.PointAt(Spot.TopLeft)), canvas.ToPixel(part.PointAt(Spot.BottomRight)));
+        return start is { X: >= -1, Y: >= -1 } && end.X <= Screen.Width + 1 && end.Y <= Screen.Height + 1;
     }
 
     static bool DoesAWindowIgnoreEnter()

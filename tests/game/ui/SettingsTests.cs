@@ -4,7 +4,7 @@ public sealed class SettingsTests : PlayerTest
 {
     static MainUIController Menu => MainUIController.Instance!;
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
-    static Element Options => (Element)SceneObject.Find("Options")!;
+    static Element Options => MainUIController.Instance!.Element.GetInChildren<GuiOptionMenu>()!.Element;
 
     static void OpenSettings()
     {

@@ -53,6 +53,7 @@ public sealed class SpritePoolTests : GameTest
         var signs = typeof(Signs).GetFields().Select(static field => (string)field.GetValue(null)!).ToArray();
         Assert.Distinct(signs);
         Assert.All(signs, static sign => Assert.NotNull(Pictures.TryFind(sign)));
+        signs = [.. signs.Union(signs.Select(Signs.Large))];
         // Words without a slash are also the names of places on the maps.
         var files = Directory.GetFiles(Path.Combine(Content.Folder, "..", "game"), "*.cs", SearchOption.AllDirectories).Where(static file => !file.EndsWith("Signs.cs"));
         Assert.Empty(

@@ -43,6 +43,24 @@ public sealed class StatsTests : PlayerTest
         Assert.Contains(Texts.Get("Stats.EnemiesAnnihilated"), Titles(list));
     }
 
+    /// <summary>In an upright window, the rows would be tiny if two were still side by side.</summary>
+    [Theory]
+    [InlineData(1280, 720, 2, 1)]
+    [InlineData(960, 1080, 1, 1.25)]
+    [InlineData(720, 1280, 1, 1.95)]
+    public void ThePageIsAsLargeAsTheWindowAllows(int width, int height, int columns, double scale)
+    {
+        Screen.Resize(width, height);
+        var screen = new UIStatsMenu();
+        Scenes.Current.Add(new Canvas { Children = { screen } });
+        Pass(1);
+        Arrange(screen.Element);
+        var rows = Seen<GuiPlayerStatsEntry>(screen.Element);
+        Screen.Resize(1280, 720);
+        Assert.Equal(columns, rows.Select(static row => MathF.Round(row.Position.X)).Distinct().Count());
+        Assert.InRange(rows[0].Scale.X, scale, scale + 0.15);
+    }
+
     [Theory]
     [InlineData(0, "0 m")]
     [InlineData(999, "999 m")]
