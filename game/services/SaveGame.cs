@@ -94,7 +94,7 @@ public sealed class SaveGame
     }
 
     /// <summary>
-    /// A section with impossible numbers makes the whole state invalid, except for what belongs to servers. Otherwise, a hostile one could do that.
+    /// Whether the section has no impossible numbers. What belongs to servers may have some, because otherwise a hostile one could make the state invalid.
     /// </summary>
     static bool IsSound(KeyValuePair<string, JsonNode?> section) => section.Key == ServerRecords.Section || IsSound(section.Value);
 
