@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
@@ -21,12 +22,17 @@ public sealed class TwoMachinesTests : IDisposable
     Dice dice = null!;
     int hours, asked, gifts;
 
+    /// <summary>How often the server has got a new name.</summary>
+    int names;
+
     string ServerFolder => Path.Combine(folder, "server");
+
+    string CopyFolder => Path.Combine(folder, "copy");
 
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "two servers", "careful", "wild"]
+        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server"]
         select (seed, life));
 
     public void Dispose()
@@ -44,13 +50,13 @@ public sealed class TwoMachinesTests : IDisposable
         dice = new((ulong)seed);
         server = Serve(ServerFolder);
         List<HomeMachine> machines = [Add("laptop")];
-        if (life is "careful" or "wild")
+        if (life is not ("one machine" or "two servers"))
             machines.Add(Add("PC"));
         Meet(machines);
         if (life == "two servers")
         {
             friends = Serve(Path.Combine(folder, "friends"));
-            Begin(machines[0], loss: 0, friends.Address);
+            Begin(machines[0], loss: 0, isVisit: true);
             Live(machines[0], 5);
             // Allows saving online there, too.
             machines[0].MakeKey();
@@ -61,10 +67,15 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            if (dice.Chance(0.3f))
+            if (life == "restored server" && dice.Chance(0.3f))
+                CopyOrRestore();
+            // The owner's copy would undo a gift that the player hasn't received yet. A player with a new name doesn't get the old one's gifts.
+            else if (life != "renamed server" && !Directory.Exists(CopyFolder) && dice.Chance(0.3f))
                 Give();
+            else if (life == "renamed server" && dice.Chance(0.2f))
+                Rename(machines);
             var machine = dice.Pick(machines);
-            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), friends != null && dice.Chance(0.5f) ? friends.Address : null);
+            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), isVisit: friends != null && dice.Chance(0.5f));
             for (var deeds = dice.Int(0, 4); deeds > 0; deeds--)
             {
                 Live(machine, dice.Chance(0.3f) ? dice.Float(20, 90) : dice.Float(0.1f, 8));
@@ -84,7 +95,7 @@ public sealed class TwoMachinesTests : IDisposable
             Leave(machine, Ends[0]);
         }
         AssertThat(won.IsSubsetOf([.. machines[0].Wins, .. givenUp]), $"Lost are {string.Join(' ', won.Except(givenUp).Except(machines[0].Wins))}.");
-        AssertThat(asked == 0 || life == "wild", $"Asked {asked} times.");
+        AssertThat(asked == 0 || machines.Count > 1 && !isCareful, $"Asked {asked} times.");
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
     }
 
@@ -188,9 +199,57 @@ public sealed class TwoMachinesTests : IDisposable
 
     RealServer Serve(string data) => Task.Run(() => RealServer.Start(data, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
 
-    /// <summary>Adds a machine. The server runs on the PC, which therefore knows it by another name.</summary>
-    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name),
-        name == "PC" ? new UriBuilder(server.Address) { Host = "localhost" }.Uri : server.Address, dice.Int(-30, 30));
+    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), dice.Int(-30, 30));
+
+    /// <summary>The server's owner copies the accounts or, if there is a copy, goes back to it.</summary>
+    void CopyOrRestore()
+    {
+        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
+        // Otherwise, the next server in this process would go on with the old file.
+        SqliteConnection.ClearAllPools();
+        var isCopied = Directory.Exists(CopyFolder);
+        Note(isCopied ? "The server goes back to the copy." : "The server's accounts are copied.");
+        if (isCopied)
+        {
+            Directory.Delete(ServerFolder, recursive: true);
+            Directory.Move(CopyFolder, ServerFolder);
+        }
+        else
+        {
+            Directory.CreateDirectory(CopyFolder);
+            foreach (var file in Directory.EnumerateFiles(ServerFolder))
+                File.Copy(file, Path.Combine(CopyFolder, Path.GetFileName(file)));
+        }
+        server = Serve(ServerFolder);
+    }
+
+    /// <summary>
+    /// Gives the server a new name. Each machine is a new player there, who saves online, until they enter the first one's key. The first answer to that is lost.
+    /// </summary>
+    void Rename(List<HomeMachine> machines)
+    {
+        names++;
+        Note("The server has a new name.");
+        var key = "";
+        foreach (var machine in machines)
+        {
+            Leave(machine, "pulls the plug");
+            Begin(machine, loss: 0);
+            Live(machine, 5);
+            machine.AllowSaving();
+            Live(machine, 5);
+            if (key == "")
+                key = machine.MakeKey();
+            else
+            {
+                machine.TakeKey(key, isHeard: false);
+                Live(machine, dice.Float(0, 20));
+                machine.TakeKey(key);
+            }
+            Live(machine, 10);
+            Leave(machine, Ends[0]);
+        }
+    }
 
     /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
     void Meet(List<HomeMachine> machines)
@@ -237,11 +296,13 @@ public sealed class TwoMachinesTests : IDisposable
         Note("looks around");
     }
 
-    void Begin(HomeMachine machine, float loss, Uri? visited = null)
+    void Begin(HomeMachine machine, float loss, bool isVisit = false)
     {
         hours += dice.Int(1, 40);
-        Note($"After {hours} hours at the {machine.Name}, {(visited == null ? "at home" : "at a friend's")}, where {loss:p0} of the requests fail:");
-        machine.Begin(hours, loss, dice.Int(0, 1000), visited);
+        Note($"After {hours} hours at the {machine.Name}, {(isVisit ? "at a friend's" : "at home")}, where {loss:p0} of the requests fail:");
+        // The server runs on the PC, which therefore knows it by another name.
+        var name = isVisit ? "friends.example" : machine.Name == "PC" ? "localhost" : "play.example";
+        machine.Begin(hours, loss, dice.Int(0, 1000), new($"ws://{name}:{7777 + names}"), name => name.Host == "friends.example" ? friends!.Address : server.Address);
     }
 
     void Leave(HomeMachine machine, string how)
