@@ -9,7 +9,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
     readonly GamePlayer player = battle.Add("OLE");
     Uri server = null!;
     bool isRunning;
-    long hours;
+    DateTime left;
 
     public string Name => name;
 
@@ -30,16 +30,15 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
     public int Team => player.Ask(() => LeagueController.LeagueJoinRequestedTeamId);
 
     /// <summary>Makes the player start playing on this machine. If necessary, wakes the machine or starts the game again.</summary>
-    /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
     /// <param name="name">The name of the server on which the player starts the game.</param>
     /// <param name="find">Finds the server with a name.</param>
-    public void Begin(long now, float loss, int seed, Uri name, Func<Uri, Uri> find)
+    public void Begin(DateTime now, float loss, int seed, Uri name, Func<Uri, Uri> find)
     {
         if (!isRunning)
             server = name;
-        var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, find(server), folder);
-        hours = now;
+        var (slept, clock, address, profile) = (player.IsOff ? (now - left).TotalSeconds : 0, now.AddHours(clockError), find(server), folder);
+        left = now;
         player.Cable.IsCut = false;
         if (!isRunning)
         {
@@ -58,8 +57,8 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
         player.Do(() =>
         {
             BadLine.Lay(address, loss, seed);
-            Time.Real += slept * 3600;
-            var begin = new DateTime(2031, 5, 1).AddHours(clock).AddSeconds(-Time.Real);
+            Time.Real += slept;
+            var begin = clock.AddSeconds(-Time.Real);
             Time.UtcClock = () => begin.AddSeconds(Time.Real);
         });
         player.IsOff = false;
