@@ -35,9 +35,6 @@ public sealed class CloudSave : Component
     /// <summary>Whether the game knows which state is on the server.</summary>
     bool isSaveGameFetched;
 
-    /// <summary>Whether the machine has slept since the game was last online.</summary>
-    bool hasSlept;
-
     double nextSaveAt;
 
     /// <summary>A state on a server, or on its way there.</summary>
@@ -63,12 +60,8 @@ public sealed class CloudSave : Component
     /// Whether this machine's state may soon be replaced by another machine's. Until the game is online, the player may still be in a battle there.
     /// </summary>
     public static bool MayReplaceState =>
-        SaveController.IsCloudSaveEnabled && Server != null && Instance is { isSaveGameFetched: false } or { MayPlayElsewhere: true }
+        SaveController.IsCloudSaveEnabled && Server != null && (Instance is { isSaveGameFetched: false } || NetworkController.Line is not (Line.Online or Line.Alone))
         || SaveController.Instance is { OfferedSaveGame: not null };
-
-    /// <summary>Whether the player may be in a battle on another machine. That machine then sends its state, and this one's mustn't get in the way.</summary>
-    bool MayPlayElsewhere =>
-        NetworkController.Line is not (Line.Online or Line.Alone) || hasSlept && Multiplayer.Client.Refusal == DisconnectCause.TakenOver;
 
     /// <summary>Whether the server has the state of the last save. Also true if the player doesn't save on the server.</summary>
     public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled
@@ -78,7 +71,7 @@ public sealed class CloudSave : Component
     public bool IsAwaited => firstLook is { IsOver: false };
 
     /// <summary>Whether to send this machine's state to the server.</summary>
-    bool MustSave => !IsUpToDate && !MayPlayElsewhere && Saves is { SavegameLoaded: true, OfferedSaveGame: null } && seen != null && seen != unusable;
+    bool MustSave => !IsUpToDate && Saves is { SavegameLoaded: true, OfferedSaveGame: null } && seen != null && seen != unusable;
 
     /// <summary>Identifies the player on a server.</summary>
     static string Owner(Uri? server) => $"{server?.Authority} {GameState.Instance?.UserIdFromServer}";
@@ -107,11 +100,7 @@ public sealed class CloudSave : Component
     }
 
     /// <summary>Requests the server's state again, because the player may have continued on another machine in the meantime.</summary>
-    protected override void AppResumed()
-    {
-        hasSlept = true;
-        RequestSaveGame();
-    }
+    protected override void AppResumed() => RequestSaveGame();
 
     /// <summary>
     /// Requests the server's state a moment after connecting. Connecting takes the player's other machine offline, but that machine first sends its
@@ -121,7 +110,7 @@ public sealed class CloudSave : Component
     {
         if (Multiplayer.Client.IsOffline)
             return;
-        hasSlept = isSaveGameFetched = false;
+        isSaveGameFetched = false;
         Cancel(RequestSaveGame);
         After(SecondsForOthers, RequestSaveGame);
     }
@@ -198,7 +187,8 @@ public sealed class CloudSave : Component
             RequestSaveGame();
         else if (!MustSave || Server is not { } server)
             return;
-        else if (Write() is { } state)
+        // Another machine's last state comes first. It couldn't replace this one, because it doesn't contain it.
+        else if (!MayReplaceState && Write() is { } state)
             server.Ask("PUT", "save", response => HandleAnswer(response.Code, state.Sent), state.Form);
         else
             After(SecondsBetweenTries, Save);
