@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Skirmora.Rooms;
 
 /// <summary>
-/// The names of a saved game and of all that it contains. Whenever a saved game changes, it gets a new name: a random word for this run of the program,
-/// and a number that grows, such as "k3JdR2Qx-17". As it then contains 1 to 16, too, only the last number of each run is kept.
+/// The names that show which of two saved games contains the other. Each change gives a saved game a new name: a random word for this run of the program,
+/// and a number that grows, such as "k3JdR2Qx-17". It remembers the names of all that it has grown from, and contains whatever has one of them. As 17 has
+/// grown from 1 to 16, only the last number of each run is kept.
 /// </summary>
 public sealed class Lineage
 {

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server. A state only replaces one that it contains, so no machine undoes the player's progress on another one. The names
-/// of the states show which of them contains the other (see <see cref="Lineage"/>).
+/// Keeps the player's state on the server. A state only replaces one that it contains (see <see cref="Lineage"/>), so no machine undoes the player's
+/// progress on another one.
 /// </summary>
 public sealed class CloudSave : Component
 {
@@ -70,7 +70,7 @@ public sealed class CloudSave : Component
     /// <summary>Whether the program has just started, and is still waiting for the server's state.</summary>
     public bool IsAwaited => firstLook is { IsOver: false };
 
-    /// <summary>Whether to send this machine's state to the server.</summary>
+    /// <summary>Whether the server lacks this machine's state, and may get it.</summary>
     bool MustSave => !IsUpToDate && Saves is { SavegameLoaded: true, OfferedSaveGame: null } && seen != null && seen != unusable;
 
     /// <summary>Identifies the player on a server.</summary>
@@ -160,6 +160,7 @@ public sealed class CloudSave : Component
     static SaveGame? Read(JsonObject data)
     {
         var state = Skirmora.SaveGame.Read(data.Text("record"));
+        // Whatever the record says, the server knows the state by this name.
         state?.Lineage = state.Lineage.Add(data.Text("state"));
         state?.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
         return state;

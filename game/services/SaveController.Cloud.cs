@@ -81,7 +81,7 @@ public sealed partial class SaveController : IFrame
         LoadCloudSave(mustAsk ? other : null);
         if (mustAsk)
             return;
-        GoOnWithBoth(other, isTaken);
+        Settle(other, isTaken);
         // Return to the main screen, because other screens may show outdated data. But don't interrupt players who are joining a battle.
         if (!isTaken || GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
             || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
@@ -115,13 +115,11 @@ public sealed partial class SaveController : IFrame
         if (OfferedSaveGame is not { } offered)
             return;
         OfferedSaveGame = null;
-        GoOnWithBoth(offered, doOverride);
+        Settle(offered, doOverride);
     }
 
-    /// <summary>
-    /// Continues with the server's state or with this machine's. From then on that counts as both, and the player has the gifts of both.
-    /// </summary>
-    void GoOnWithBoth(SaveGame other, bool isTaken)
+    /// <summary>Continues with the server's state or with this machine's, which then counts as both, and gets the gifts of both.</summary>
+    void Settle(SaveGame other, bool isTaken)
     {
         Save();
         var own = CurrentSaveGame;

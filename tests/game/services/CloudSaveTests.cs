@@ -68,7 +68,7 @@ public sealed class CloudSaveTests : PlayerTest
     [Theory]
     [InlineData(true, 2700)]
     [InlineData(false, 2000)]
-    public void AStateWithMorePlayTimeIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
+    public void AStateFromAnotherMachineIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
     {
         KeepOnServer(data => data.Object("PlayerData")!["Level"] = 6);
         Begin();
@@ -86,7 +86,7 @@ public sealed class CloudSaveTests : PlayerTest
         ServerCommunicationController.OnServerReached.Raise();
         Pass(120);
         // Whichever state the player has kept replaces the server's, and the game doesn't ask again.
-        Assert.Equal((true, false), (saves > 0, IsAsked));
+        Assert.Equal((gold, false), (SaveGame.Read(record)!.Count("Gold"), IsAsked));
         foreach (var screen in (GameScreen[])[GameScreen.Forge, GameScreen.MainScreen])
         {
             MainUIController.Instance!.OpenScreen(screen);
@@ -229,9 +229,8 @@ public sealed class CloudSaveTests : PlayerTest
         KeepOnServer(data => (key == "PlayTime" ? data : data.Object("PlayerData")!)[key] = value);
         Begin();
         Pass(3);
-        Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // The server may refuse this machine's state because it has less play time. The game mustn't send it over and over.
-        Assert.InRange(saves, 0, 2);
+        // Another version of the game may be able to use it, so it stays on the server.
+        Assert.Equal((null, false, 0), (Saves.OfferedSaveGame, IsAsked, saves));
     }
 
     /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
