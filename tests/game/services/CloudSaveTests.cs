@@ -154,11 +154,12 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// The last version didn't save everything that this one does. The player has since continued on another machine, and is only asked if something was
-    /// won on this one that the server doesn't have, even if the game died before it could be named.
+    /// The last version didn't save everything that counts now. The player has since continued on another machine, and is only asked if something was won on
+    /// this one that the server doesn't have, even if the game died before it could be named.
     /// </summary>
     [Theory]
     [InlineData("quit", 0)]
+    [InlineData("open without a server", 0)]
     [InlineData("killed", 13)]
     [InlineData("killed in a battle", 13)]
     public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince)
@@ -167,8 +168,14 @@ public sealed class CloudSaveTests : PlayerTest
         Win(10);
         var other = Json.Parse(record, out _)!.AsObject();
         (other["Origins"], other["Root"], other["PlayerData"]!["Gold"]) = ($"{other["Origins"]} another-1", "another-1", 2700);
-        if (end == "quit")
+        if (wonSince == 0)
             App.Quit();
+        if (end == "open without a server")
+        {
+            Start();
+            Pass(5);
+            App.Quit();
+        }
         Web.Fake = _ => new(0, []);
         if (end == "killed in a battle")
         {
@@ -178,7 +185,7 @@ public sealed class CloudSaveTests : PlayerTest
         else
             CurrencyGold.AddGold(wonSince);
         var named = Json.Parse(Settings.Text("SavedGame"), out _)!.AsObject();
-        Assert.True(named.Remove("MysteryChestData") && named.Remove("LeagueData") && named.Object("PlayerData")!.Remove("Nations"));
+        Assert.True(named.Remove("TreasureChamberData") && named.Remove("BuffData") && named.Object("PlayerData")!.Remove("PrestigeLevel"));
         Settings.SetText("SavedGame", Json.Write(named));
         Assert.True(Settings.Flush());
 
