@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Each machine remembers a fingerprint of what the player owned when it last sent the state. If it changed without the player, they would seem to own
-/// something new on each machine, and would have to choose between them.
+/// What the player owns tells whether a state from another machine may replace this one without a question. If it changed without the player, they would seem
+/// to own something new on each machine, and would have to choose between them.
 /// </summary>
 public sealed class SaveGameTests : PlayerTest
 {
