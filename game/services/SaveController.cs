@@ -62,11 +62,6 @@ public sealed partial class SaveController : Component
     internal static IEnumerable<Belonging> ListOwned(SaveGame state) =>
         Parts.SelectMany(part => state.Sections.GetValueOrDefault(part.Section) is { } record ? part.Owned(record) : []);
 
-    /// <summary>What the player has done on a server according to a saved game, without winning anything.</summary>
-    internal static IEnumerable<Belonging> ListDone(SaveGame state) =>
-        from section in (string[])["LeagueData", "CompetitionData", "MessageData"]
-        select new Belonging($"{section} {Json.Write(state.Sections.GetValueOrDefault(section) ?? [])}", 1);
-
     static IEnumerable<Belonging> Nothing(JsonObject record) => [];
 
     /// <summary>The player owns these numbers of a record.</summary>
@@ -75,9 +70,6 @@ public sealed partial class SaveController : Component
     public static SaveController? Instance { get => field.OrNone(); private set; }
 
     public bool SavegameLoaded { get; private set; }
-
-    /// <summary>The record that the last save wrote.</summary>
-    public SaveGame CurrentSaveGame { get; private set; } = new();
 
     protected override void Created() => Instance = this;
 
@@ -122,8 +114,6 @@ public sealed partial class SaveController : Component
             return;
         }
         LoadSave(new(), isOverride: false, isRefresh: false);
-        // Names the state before anything can change it.
-        Save();
         CloudSave.Instance?.TakeFirstLook();
     }
 
@@ -199,10 +189,11 @@ public sealed partial class SaveController : Component
     {
         if (!SavegameLoaded)
             return;
+        var last = CurrentSaveGame;
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
             Try(part, "saved", () => CurrentSaveGame.Sections[part.Section] = part.Save());
-        names.Name(CurrentSaveGame);
+        NameState(last);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })
             Settings.Flush(PatienceInBattle);
