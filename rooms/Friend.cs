@@ -6,7 +6,7 @@ namespace Skirmora.Rooms;
 /// <param name="Room">The name of the friend's room; empty if the friend isn't in a room.</param>
 public sealed record Friend(string UserId, bool IsOnline, string Room)
 {
-    /// <summary>Used as the room of a friend who is connected with a different version. Older clients show that friend as offline.</summary>
+    /// <summary>Used as the room of a friend who is connected with a different version.</summary>
     internal const string Elsewhere = "*";
 
     /// <summary>Whether the friend is connected, but with a different version or different tuning numbers, so that the two never meet.</summary>

@@ -32,12 +32,12 @@ sealed class Accounts
         database.Together(() =>
         {
             database.Create("""
-                CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, name TEXT, level INTEGER NOT NULL DEFAULT 1, key BLOB UNIQUE);
+                CREATE TABLE IF NOT EXISTS players (
+                    id INTEGER PRIMARY KEY, name TEXT, level INTEGER NOT NULL DEFAULT 1, prestige INTEGER NOT NULL DEFAULT 0, key BLOB UNIQUE);
                 CREATE INDEX IF NOT EXISTS names ON players (name);
                 CREATE TABLE IF NOT EXISTS installs (secret BLOB PRIMARY KEY, player INTEGER NOT NULL) WITHOUT ROWID;
                 CREATE INDEX IF NOT EXISTS installs_of ON installs (player);
                 """);
-            database.AddColumn("players", "prestige INTEGER NOT NULL DEFAULT 0");
             return true;
         });
     }

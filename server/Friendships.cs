@@ -22,14 +22,14 @@ sealed class Friendships
     public Friendships(Database database)
     {
         this.database = database;
+        // The column "home" holds the address that a friend request came from, until it is accepted.
         database.Create("""
-            CREATE TABLE IF NOT EXISTS friendships (id INTEGER PRIMARY KEY AUTOINCREMENT, asker INTEGER NOT NULL, asked INTEGER NOT NULL, accepted BOOLEAN NOT NULL DEFAULT FALSE);
+            CREATE TABLE IF NOT EXISTS friendships (
+                id INTEGER PRIMARY KEY AUTOINCREMENT, asker INTEGER NOT NULL, asked INTEGER NOT NULL, accepted BOOLEAN NOT NULL DEFAULT FALSE, home TEXT);
             CREATE UNIQUE INDEX IF NOT EXISTS pairs ON friendships (min(asker, asked), max(asker, asked));
             CREATE INDEX IF NOT EXISTS askers ON friendships (asker);
             CREATE INDEX IF NOT EXISTS askeds ON friendships (asked);
             """);
-        // The column "home" holds the address that a friend request came from, until it is accepted.
-        database.AddColumn("friendships", "home TEXT");
         // Rows copied from another database may have higher ids than the counter.
         database.CatchUpNumbers("friendships");
     }
@@ -49,7 +49,7 @@ sealed class Friendships
         database.Ask("""
             DELETE FROM friendships WHERE asked = @friend AND NOT accepted AND id NOT IN
                 (SELECT id FROM friendships WHERE asked = @friend AND NOT accepted
-                ORDER BY row_number() OVER (PARTITION BY coalesce(home, cast(id AS TEXT)) ORDER BY id DESC), id DESC LIMIT @most)
+                ORDER BY row_number() OVER (PARTITION BY home ORDER BY id DESC), id DESC LIMIT @most)
             """, ("@friend", friend), ("@most", MostQuestions));
         return isNew;
     });

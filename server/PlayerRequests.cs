@@ -189,9 +189,8 @@ sealed class PlayerRequests(
     /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the client should download first.</summary>
     Reply Save(long id, Func<string, string> given)
     {
-        var (record, name) = (given("record"), given("state"));
-        return !SavedGames.CanKeep(record, name) ? Refused
-            : saves.Keep(id, record, name, Lineage.Read(given("origins"))) ? Done : (409, []);
+        var (record, names) = (given("record"), Lineage.Read(given("names")));
+        return !SavedGames.CanKeep(record, names) ? Refused : saves.Keep(id, record, names) ? Done : (409, []);
     }
 
     /// <summary>

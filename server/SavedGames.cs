@@ -3,7 +3,7 @@ using Skirmora.Rooms;
 namespace Skirmora.Server;
 
 /// <summary>
-/// Saved games: one state per player, shared by all of the player's installs. It can only be replaced by a state that contains it, as the names tell.
+/// Saved games: one state per player, shared by all of the player's installs. It can only be replaced by a state that contains it (see <see cref="Lineage"/>).
 /// </summary>
 sealed class SavedGames
 {
@@ -20,14 +20,14 @@ sealed class SavedGames
     }
 
     /// <summary>Whether this can be stored: databases can't store every character.</summary>
-    public static bool CanKeep(string record, string name) => !record.Contains('\0') && Lineage.IsName(name);
+    public static bool CanKeep(string record, Lineage names) => !record.Contains('\0') && names.Name != "";
 
     /// <summary>Stores a state if it contains the stored one, or if there is none.</summary>
-    public bool Keep(long id, string record, string name, Lineage lineage) => database.Together(() =>
-        (Find(id) is not { Name: var former } || former == name || lineage.Contains(former)) && database.Ask("""
+    public bool Keep(long id, string record, Lineage names) => database.Together(() =>
+        (Find(id) is not { Name: var former } || names.Contains(former)) && database.Ask("""
             INSERT INTO saved_games VALUES (@id, @name, @record, @now)
             ON CONFLICT (player) DO UPDATE SET name = excluded.name, record = excluded.record, saved_at = excluded.saved_at RETURNING player
-            """, ("@id", id), ("@name", name), ("@record", record), ("@now", DateTimeOffset.UtcNow.ToUnixTimeSeconds())) != null);
+            """, ("@id", id), ("@name", names.Name), ("@record", record), ("@now", DateTimeOffset.UtcNow.ToUnixTimeSeconds())) != null);
 
     /// <summary>The record, its arrival time in Unix seconds, and its name; null if the player has none.</summary>
     public (string Record, long SavedAt, string Name)? Find(long id) => database.List(row => (row.GetString(0), row.GetInt64(1), row.GetString(2)),

@@ -50,7 +50,7 @@ static partial class RoomLoad
         var pause = TimeSpan.FromSeconds((double)SecondsBetweenSaves / Players.Count);
         for (var i = 0; !end.IsCancellationRequested; i = (i + 1) % Players.Count)
         {
-            _ = Ask(i, HttpMethod.Put, "save", ("state", "A"), ("record", Record));
+            _ = Ask(i, HttpMethod.Put, "save", ("names", "A-1"), ("record", Record));
             await Task.Delay(pause, CancellationToken.None);
         }
     }

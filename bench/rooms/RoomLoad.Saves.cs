@@ -14,7 +14,7 @@ static partial class RoomLoad
     const int FirstSaver = 10_000;
 
     /// <summary>Created only once, because collecting garbage in this process would delay its players, as if the server were slow.</summary>
-    static readonly byte[] SaveForm = Encoding.ASCII.GetBytes($"state=A&record={Uri.EscapeDataString(Record)}");
+    static readonly byte[] SaveForm = Encoding.ASCII.GetBytes($"names=A-1&record={Uri.EscapeDataString(Record)}");
 
     static readonly List<double> SaveTimes = [];
     static int failedSaves;

@@ -220,7 +220,9 @@ public sealed partial class NetworkController
         }
         else
             SaveController.Instance?.Save();
-        CloudSave.Instance?.SaveLast();
+        // A machine that has only just woken up must leave the saved game to the other one, too.
+        if (!Client.HasGivenWay)
+            CloudSave.Instance?.SaveLast();
     }
 
     /// <summary>Goes online here, which takes the other machine offline.</summary>

@@ -3,18 +3,16 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>
-/// Keeps the player's state on the server. A new state only replaces one that it contains, so no machine undoes the player's progress on another
-/// one. The names of the states tell which contains which (see <see cref="Lineage"/>).
+/// Keeps the player's state on the server. A state only replaces one that it contains (see <see cref="Lineage"/>), so no machine undoes the player's
+/// progress on another one.
 /// </summary>
 public sealed class CloudSave : Component
 {
-    /// <summary>
-    /// The minimum pause between two saves on the server: a short one if the player has won, received or spent something, otherwise a long one.
-    /// </summary>
-    const float SecondsBetweenWins = 1, SecondsBetweenSaves = 60;
+    /// <summary>The minimum pause between two saves on the server.</summary>
+    const float SecondsBetweenSaves = 1;
 
-    /// <summary>The pause after a request that wasn't answered.</summary>
-    const float SecondsBetweenTries = 15;
+    /// <summary>The pause after a request that wasn't answered, and after a state that the server has refused.</summary>
+    const float SecondsBetweenTries = 15, SecondsAfterRefusal = 60;
 
     /// <summary>How long to wait for the last state of the player's other machine, which goes offline when this one connects.</summary>
     const float SecondsForOthers = 2;
@@ -28,24 +26,21 @@ public sealed class CloudSave : Component
     /// <summary>The request for the server's state at the start of the program.</summary>
     WebRequest? firstLook;
 
-    /// <summary>The name of the state that the server had when it last answered; empty if it had none.</summary>
-    string seen = "";
+    /// <summary>The state that the server had when it last answered; null if it hasn't yet.</summary>
+    Copy? seen;
 
-    /// <summary>The server and the player to which the state named in <see cref="seen"/> belongs.</summary>
-    string owner = "";
-
-    /// <summary>The name of a state that this version of the game can't load. It stays on the server for other versions.</summary>
-    string unusable = "";
+    /// <summary>A state that this version of the game can't load. It stays on the server for other versions.</summary>
+    Copy? unusable;
 
     /// <summary>Whether the game knows which state is on the server.</summary>
     bool isSaveGameFetched;
 
-    double nextWinAt, nextSaveAt;
+    double nextSaveAt;
 
-    /// <summary>A state on its way to a server.</summary>
-    /// <param name="State">Its name.</param>
+    /// <summary>A state on a server, or on its way there.</summary>
+    /// <param name="Name">The state's name; empty if the server has none.</param>
     /// <param name="Owner">The server, and the player there.</param>
-    readonly record struct Sent(string State, string Owner);
+    sealed record Copy(string Name, string Owner);
 
     /// <summary>Raised when the server has accepted a state from this machine.</summary>
     public static Signal OnTaken { get; } = new();
@@ -68,15 +63,15 @@ public sealed class CloudSave : Component
         SaveController.IsCloudSaveEnabled && Server != null && (Instance is { isSaveGameFetched: false } || NetworkController.Line is not (Line.Online or Line.Alone))
         || SaveController.Instance is { OfferedSaveGame: not null };
 
-    /// <summary>Whether the server has everything that the player owned at the last save. Also true if the player doesn't save on the server.</summary>
+    /// <summary>Whether the server has the state of the last save. Also true if the player doesn't save on the server.</summary>
     public static bool IsUpToDate => !SaveController.IsCloudSaveEnabled
-        || Instance is { } own && (own.seen, own.owner) == (Saves.CurrentSaveGame.Lineage.Name, Owner(ServerCommunicationController.Server));
+        || Instance?.seen == new Copy(Saves.CurrentSaveGame.Lineage.Name, Owner(ServerCommunicationController.Server));
 
     /// <summary>Whether the program has just started, and is still waiting for the server's state.</summary>
     public bool IsAwaited => firstLook is { IsOver: false };
 
-    bool MaySave => SaveController.IsCloudSaveEnabled && Saves is { CurrentSaveGame.Sections.Count: > 0, OfferedSaveGame: null }
-        && (seen != "" ? seen != unusable : isSaveGameFetched);
+    /// <summary>Whether the server lacks this machine's state, and may get it.</summary>
+    bool MustSave => !IsUpToDate && Saves is { SavegameLoaded: true, OfferedSaveGame: null } && seen != null && seen != unusable;
 
     /// <summary>Identifies the player on a server.</summary>
     static string Owner(Uri? server) => $"{server?.Authority} {GameState.Instance?.UserIdFromServer}";
@@ -85,7 +80,7 @@ public sealed class CloudSave : Component
 
     protected override void Activated()
     {
-        Hear(ServerCommunicationController.OnServerReached, HandleOnServerReached);
+        Hear(ServerCommunicationController.OnServerReached, RequestSaveGame);
         Hear(ServerCommunicationController.OnPlayerRegistered, RequestSaveGame);
         Hear(Multiplayer.OnConnected, LookAgain);
     }
@@ -106,14 +101,6 @@ public sealed class CloudSave : Component
 
     /// <summary>Requests the server's state again, because the player may have continued on another machine in the meantime.</summary>
     protected override void AppResumed() => RequestSaveGame();
-
-    void HandleOnServerReached()
-    {
-        // Forget what was seen on another server or for another player.
-        if (owner != Owner(ServerCommunicationController.Server))
-            (seen, unusable) = ("", "");
-        RequestSaveGame();
-    }
 
     /// <summary>
     /// Requests the server's state a moment after connecting. Connecting takes the player's other machine offline, but that machine first sends its
@@ -147,57 +134,50 @@ public sealed class CloudSave : Component
         if (response is { Code: 200, JsonData: { } data } && !IsInBattle && SaveController.IsCloudSaveEnabled)
         {
             isSaveGameFetched = !IsAboutToLook;
+            nextSaveAt = Time.Now + SecondsBetweenSaves;
             Judge(data, Owner(ServerCommunicationController.Server));
         }
         // If there was no answer, this repeats the request later.
         SaveGame();
     }
 
-    /// <summary>Decides between this machine's state and the server's, or lets the player decide.</summary>
+    /// <summary>Compares the server's state with this machine's, unless that has grown from it.</summary>
     void Judge(JsonObject data, string owner)
     {
-        (seen, this.owner) = (data.Text("state"), owner);
+        seen = new(data.Text("state"), owner);
         Saves.Save();
-        var own = Saves.CurrentSaveGame;
-        SaveGame? offered = null;
-        if (seen != "" && seen != unusable && !own.Lineage.Contains(seen))
+        var isKnown = seen.Name == "" || seen == unusable || Saves.CurrentSaveGame.Lineage.Contains(seen.Name);
+        if (!isKnown && Read(data) is { } state)
         {
-            if (Read(data) is not { } loaded)
-                unusable = seen;
-            else if (TutorialController.IsInTutorial)
-                offered = loaded;
-            else if (loaded.Contains(own))
-                Saves.GoOnWith(loaded);
-            // On the other machine, the player has only received gifts. They are added to this state, which then replaces the server's.
-            else if (own.Contains(loaded))
-                Saves.Keep(loaded, isChoice: false);
-            else
-                offered = loaded;
+            Saves.Meet(state);
+            return;
         }
-        Saves.LoadCloudSave(offered);
+        if (!isKnown)
+            Leave();
+        Saves.LoadCloudSave(null);
     }
 
     static SaveGame? Read(JsonObject data)
     {
         var state = Skirmora.SaveGame.Read(data.Text("record"));
+        // Whatever the record says, the server knows the state by this name.
         state?.Lineage = state.Lineage.Add(data.Text("state"));
         state?.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
         return state;
     }
 
     /// <summary>Called when this machine can't load the server's state. The state stays on the server for other machines.</summary>
-    public void Leave(SaveGame other) => unusable = other.Lineage.Name;
+    public void Leave() => unusable = seen;
 
-    /// <summary>
-    /// Called when the state was saved on this machine. Schedules the next save on the server, sooner if the player has won, received or spent something.
-    /// </summary>
+    /// <summary>Called when the state was saved on this machine. Schedules the next save on the server, if anything has changed.</summary>
     public void SaveGame()
     {
         // Don't send the state in the middle of a battle, because it is saved again at the end.
         if (IsInBattle || !SaveController.IsCloudSaveEnabled)
             return;
         Cancel(Save);
-        After((float)Math.Max(0, (isSaveGameFetched && !IsUpToDate ? nextWinAt : nextSaveAt) - Time.Now), Save);
+        if (!isSaveGameFetched || MustSave)
+            After((float)Math.Max(0, nextSaveAt - Time.Now), Save);
     }
 
     void Save()
@@ -206,9 +186,10 @@ public sealed class CloudSave : Component
             return;
         if (!isSaveGameFetched)
             RequestSaveGame();
-        else if (!MaySave || Server is not { } server)
+        else if (!MustSave || Server is not { } server)
             return;
-        else if (Write() is { } state)
+        // Another machine's last state comes first. It couldn't replace this one, because it doesn't contain it.
+        else if (!MayReplaceState && Write() is { } state)
             server.Ask("PUT", "save", response => HandleAnswer(response.Code, state.Sent), state.Form);
         else
             After(SecondsBetweenTries, Save);
@@ -218,18 +199,18 @@ public sealed class CloudSave : Component
     /// Prepares the state for sending. Writes its name to disk first, so that this machine recognizes the state even if the server's answer is lost.
     /// Null if the disk is full.
     /// </summary>
-    ((string, string)[] Form, Sent Sent)? Write()
+    ((string, string)[] Form, Copy Sent)? Write()
     {
-        (nextWinAt, nextSaveAt) = (Time.Now + SecondsBetweenWins, Time.Now + SecondsBetweenSaves);
+        nextSaveAt = Time.Now + SecondsBetweenSaves;
         // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
         if (Settings.Folder != null && !Settings.Flush())
             return null;
         var state = Saves.CurrentSaveGame;
-        return ([("record", Json.Write(state.SerializeData())), ("state", state.Lineage.Name), ("origins", $"{state.Lineage}")],
+        return ([("record", Json.Write(state.SerializeData())), ("names", $"{state.Lineage}")],
             new(state.Lineage.Name, Owner(ServerCommunicationController.Server)));
     }
 
-    void HandleAnswer(int code, Sent sent)
+    void HandleAnswer(int code, Copy sent)
     {
         if (code == 200)
         {
@@ -238,17 +219,16 @@ public sealed class CloudSave : Component
         }
         // The server may have received the state anyway, so request its state again.
         isSaveGameFetched = false;
-        nextSaveAt = Time.Now + (code == 400 ? SecondsBetweenSaves : SecondsBetweenTries);
+        nextSaveAt = Time.Now + (code == 400 ? SecondsAfterRefusal : SecondsBetweenTries);
         if (code == 409)
             RequestSaveGame();
         else
             SaveGame();
     }
 
-    void HandleTaken(Sent sent)
+    void HandleTaken(Copy sent)
     {
-        if (owner == sent.Owner)
-            seen = sent.State;
+        seen = sent;
         OnTaken.Raise();
     }
 
@@ -259,7 +239,7 @@ public sealed class CloudSave : Component
             Run(Await(request, sent));
     }
 
-    IEnumerator<Wait> Await(WebRequest request, Sent sent)
+    IEnumerator<Wait> Await(WebRequest request, Copy sent)
     {
         yield return Wait.For(request);
         if (request.Answer.Status == 200)
@@ -276,6 +256,6 @@ public sealed class CloudSave : Component
             HandleTaken(sent);
     }
 
-    (WebRequest Request, Sent Sent)? SendLast() =>
-        MaySave && Server is { } server && Write() is { } state && server.Tell("PUT", "save", state.Form) is { } request ? (request, state.Sent) : null;
+    (WebRequest Request, Copy Sent)? SendLast() =>
+        MustSave && Server is { } server && Write() is { } state && server.Tell("PUT", "save", state.Form) is { } request ? (request, state.Sent) : null;
 }

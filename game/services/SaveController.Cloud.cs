@@ -1,9 +1,23 @@
+using System.Security.Cryptography;
+
 namespace Skirmora;
 
 // The copy of the state on the server, for the player's other machines.
 public sealed partial class SaveController : IFrame
 {
-    const string CloudSaveKey = "CloudSave";
+    const string CloudSaveKey = "CloudSave", StateKey = "SavedGame";
+
+    const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    /// <summary>
+    /// New whenever the program starts. If the machine's files were copied or restored, what is won from then on can't get the same names again.
+    /// </summary>
+    readonly string run = RandomNumberGenerator.GetString(Letters, 8);
+
+    int changes;
+
+    /// <summary>The total play time on all machines, in ticks of 100 ns.</summary>
+    long playedTime;
 
     /// <summary>
     /// Whether the player's server keeps the state for all of their machines. Players allow that for each server, because whoever runs it could
@@ -14,13 +28,11 @@ public sealed partial class SaveController : IFrame
     /// <summary>Whether the player has ever been asked about that on this server, or has decided it in the settings.</summary>
     public static bool IsCloudSaveDecided => Array.Exists(Servers.KeysHere(CloudSaveKey), Settings.Has);
 
-    readonly CloudStates names = new();
+    /// <summary>The state of the last save, even if that was before the program started.</summary>
+    public SaveGame CurrentSaveGame { get => field ??= SaveGame.Read(Settings.Text(StateKey)) ?? new(); private set; }
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
-
-    /// <summary>The total play time on all machines, in ticks of 100 ns.</summary>
-    long playedTime;
 
     /// <summary>Counts the play time, but only while the game is in the foreground. It doesn't use the clock, which the player could change.</summary>
     void IFrame.Frame()
@@ -44,6 +56,40 @@ public sealed partial class SaveController : IFrame
         Save();
     }
 
+    /// <summary>
+    /// Names the current state, which has grown from the last one, if anything has changed. It is stored whole, so that the next version can tell what the
+    /// player has won since then, even if it counts more than this one.
+    /// </summary>
+    void NameState(SaveGame last)
+    {
+        var state = CurrentSaveGame;
+        (state.Lineage, state.Root) = (last.Lineage, last.Root);
+        if (last.Lineage.Name != "" && state.IsSameAs(last))
+            return;
+        state.Lineage = last.Lineage.Add($"{run}-{++changes}");
+        if (state.Progress != last.Progress)
+            state.Root = state.Lineage.Name;
+        SavedRecord.Save(StateKey, state.SerializeData());
+    }
+
+    /// <summary>Continues with the server's state or with this machine's, whichever contains the other. If neither does, the player has to decide.</summary>
+    public void Meet(SaveGame other)
+    {
+        // If each contains the other, they only differ in gifts and settings, and the server's are the latest.
+        var isTaken = other.Contains(CurrentSaveGame);
+        var mustAsk = TutorialController.IsInTutorial || !isTaken && !CurrentSaveGame.Contains(other);
+        LoadCloudSave(mustAsk ? other : null);
+        if (mustAsk)
+            return;
+        Settle(other, isTaken);
+        // Return to the main screen, because other screens may show outdated data. But don't interrupt players who are joining a battle.
+        if (!isTaken || GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
+            || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
+            return;
+        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
+        menu.OpenScreen(GameScreen.MainScreen);
+    }
+
     /// <summary>Offers the player this saved game on the main screen, replacing any earlier offer; null withdraws the offer.</summary>
     public void LoadCloudSave(SaveGame? saveGame)
     {
@@ -63,60 +109,43 @@ public sealed partial class SaveController : IFrame
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
     }
 
-    /// <summary>Loads a newer state that contains everything on this machine, so the player doesn't need to be asked.</summary>
-    public void GoOnWith(SaveGame saveGame)
-    {
-        OfferedSaveGame = saveGame;
-        OverrideLocalSaveWithCloud(true);
-        // Return to the main screen, because other screens may show outdated data. But don't interrupt players who are joining a battle.
-        if (GameController.Instance is not { CurrentMatch: GameController.MatchState.None }
-            || MainUIController.Instance is not { CurrentGameScreen: not (GameScreen.Loading or GameScreen.MainScreen) } menu)
-            return;
-        UIFeedbackController.Instance?.CloseAllFeedbackScreens();
-        menu.OpenScreen(GameScreen.MainScreen);
-    }
-
     /// <summary>Continues with the offered state or with this machine's, as the player has decided.</summary>
     public void OverrideLocalSaveWithCloud(bool doOverride)
     {
         if (OfferedSaveGame is not { } offered)
             return;
         OfferedSaveGame = null;
-        if (doOverride)
-            Take(offered);
-        else
-            Keep(offered, isChoice: true);
+        Settle(offered, doOverride);
     }
 
-    /// <summary>Continues with this machine's state and the gifts of the other one.</summary>
-    /// <param name="isChoice">Whether the player has chosen so.</param>
-    public void Keep(SaveGame other, bool isChoice)
-    {
-        Save();
-        TakeGifts(from: other, to: CurrentSaveGame);
-        CloudStates.Keep(CurrentSaveGame, other, isChoice);
-        playedTime = Math.Max(playedTime, other.PlayedTime);
-        Save();
-    }
-
-    /// <summary>Adds the gifts of a state that is given up, unless the two belong to different players. False if there are none.</summary>
-    static bool TakeGifts(SaveGame from, SaveGame to) =>
-        from.Lineage.IsRelatedTo(to.Lineage) && OfferController.Instance is { } gifts && gifts.TakeGiftsOf(from);
-
-    void Take(SaveGame offered)
+    /// <summary>Continues with the server's state or with this machine's, which then counts as both, and gets the gifts of both.</summary>
+    void Settle(SaveGame other, bool isTaken)
     {
         Save();
         var own = CurrentSaveGame;
-        if (LoadSave(offered, isOverride: true, isRefresh: false))
+        if (isTaken && !Take(other))
         {
-            MainUIController.SkipCelebration();
-            names.Take(own, offered, hasMore: TakeGifts(from: own, to: offered));
+            LoadSave(own, isOverride: false, isRefresh: false);
             Save();
             return;
         }
-        Log.Error("The saved game from the server can't be used. The player goes on with the own one.");
-        LoadSave(own, isOverride: false, isRefresh: false);
-        CloudSave.Instance?.Leave(offered);
+        // The states of different players have no names in common.
+        if (own.Lineage.IsRelatedTo(other.Lineage))
+            OfferController.Instance?.TakeGiftsOf(isTaken ? own : other);
+        CurrentSaveGame = isTaken ? other : own;
+        CurrentSaveGame.Lineage = own.Lineage.Include(other.Lineage);
         Save();
+    }
+
+    bool Take(SaveGame other)
+    {
+        if (LoadSave(other, isOverride: true, isRefresh: false))
+        {
+            MainUIController.SkipCelebration();
+            return true;
+        }
+        Log.Error("The saved game from the server can't be used. The player goes on with the own one.");
+        CloudSave.Instance?.Leave();
+        return false;
     }
 }

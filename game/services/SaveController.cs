@@ -69,19 +69,12 @@ public sealed partial class SaveController : Component
     internal static IEnumerable<Belonging> ListOwned(SaveGame state) =>
         Parts.SelectMany(part => state.Sections.GetValueOrDefault(part.Section) is { } record ? part.Owned(record) : []);
 
-    /// <summary>What the player has done on a server according to a saved game, without winning anything.</summary>
-    internal static IEnumerable<Belonging> ListDone(SaveGame state) =>
-        [new(Json.Write(state.Sections.GetValueOrDefault(ServerRecords.Section) ?? []), 1)];
-
     /// <summary>The player owns these numbers of a record.</summary>
     static Func<JsonObject, IEnumerable<Belonging>> Count(params string[] keys) => record => keys.Select(key => new Belonging(key, record.Long(key)));
 
     public static SaveController? Instance { get => field.OrNone(); private set; }
 
     public bool SavegameLoaded { get; private set; }
-
-    /// <summary>The record that the last save wrote.</summary>
-    public SaveGame CurrentSaveGame { get; private set; } = new();
 
     protected override void Created() => Instance = this;
 
@@ -126,8 +119,6 @@ public sealed partial class SaveController : Component
             return;
         }
         LoadSave(new(), isOverride: false, isRefresh: false);
-        // Names the state before anything can change it.
-        Save();
         CloudSave.Instance?.TakeFirstLook();
     }
 
@@ -204,11 +195,12 @@ public sealed partial class SaveController : Component
     {
         if (!SavegameLoaded)
             return;
+        var last = CurrentSaveGame;
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
             Try(part, "saved", () => FindShelf(part, CurrentSaveGame)[part.Section] = part.Save());
         CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save();
-        names.Name(CurrentSaveGame);
+        NameState(last);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })
             Settings.Flush(PatienceInBattle);

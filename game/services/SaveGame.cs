@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -23,30 +21,25 @@ public sealed class SaveGame
     /// <summary>The names of this state and of those that it contains.</summary>
     public Lineage Lineage { get; set; } = Lineage.None;
 
-    /// <summary>The name of the state since which the player has only received gifts.</summary>
+    /// <summary>The name of the state since which the player hasn't won, bought or spent anything. They may have received gifts or changed a setting.</summary>
     public string Root { get; set; } = "";
 
-    /// <summary>
-    /// A fingerprint of everything that the player owns. It only changes when the player wins, receives or spends something,
-    /// not by itself or by opening screens.
-    /// </summary>
-    public string Belongings => field ??= Hash(SaveController.ListOwned(this));
+    /// <summary>Everything that the player owns. It only changes when the player wins, receives or spends something, not by itself or by opening screens.</summary>
+    public string Belongings => field ??= List(SaveController.ListOwned(this));
 
     /// <summary>The same without the server's gifts. It doesn't change when one arrives, or when the player opens it.</summary>
-    public string Progress => field ??= Hash(
+    public string Progress => field ??= List(
         [.. SaveController.ListOwned(this), .. from gift in ReceivedGifts.List(this) select gift with { Amount = -gift.Amount }]);
 
     /// <summary>
-    /// Also changes with what the player has done on a server without winning anything, such as an application to a team. That has to follow the player
-    /// to other machines, but is no reason to ask which state to keep.
-    /// </summary>
-    public string Contents => field ??= Hash([.. SaveController.ListOwned(this), .. SaveController.ListDone(this)]);
-
-    /// <summary>
-    /// Whether this state has everything that the player has won or bought in the other one. Gifts don't count, because they are added to the state
-    /// with which the player continues. Two states can also hold the same things without being related, such as those of two new machines.
+    /// Whether nothing that the player has won or bought is only in the other state. Gifts don't count, because they are added to the state with which the
+    /// player continues. Two states can also hold the same things without being related, such as those of two new machines.
     /// </summary>
     public bool Contains(SaveGame other) => Lineage.Contains(other.Root) || Belongings == other.Belongings;
+
+    /// <summary>Whether all sections of this state are the same in the other one.</summary>
+    public bool IsSameAs(SaveGame other) =>
+        Sections.All(section => JsonNode.DeepEquals(section.Value, other.Sections.GetValueOrDefault(section.Key)));
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }
@@ -55,13 +48,12 @@ public sealed class SaveGame
     public int Count(string key) => Sections.GetValueOrDefault(PlayerKey).Int(key);
 
     /// <summary>The same on every machine, whatever its language, and in whatever order things are listed. Things of which there are none don't matter.</summary>
-    static string Hash(IEnumerable<Belonging> owned)
+    static string List(IEnumerable<Belonging> owned)
     {
         var amounts = new SortedDictionary<string, long>(StringComparer.Ordinal);
         foreach (var (name, amount) in owned)
             amounts[name] = amounts.GetValueOrDefault(name) + amount;
-        var lines = from thing in amounts where thing.Value != 0 select string.Create(CultureInfo.InvariantCulture, $"{thing.Key}: {thing.Value}");
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+        return string.Join('\n', from thing in amounts where thing.Value != 0 select string.Create(CultureInfo.InvariantCulture, $"{thing.Key}: {thing.Value}"));
     }
 
     public JsonObject SerializeData()
@@ -90,7 +82,7 @@ public sealed class SaveGame
         foreach (var (name, section) in data)
             if (section is JsonObject own)
                 record.Sections[name] = own;
-        return record.PlayedTime > 0 && record.PlayedTime < MostTicks && record.IsPlayerSound() ? record : null;
+        return record.PlayedTime >= 0 && record.PlayedTime < MostTicks && record.IsPlayerSound() ? record : null;
     }
 
     /// <summary>

@@ -129,6 +129,9 @@ public sealed partial class RoomClient
     /// </summary>
     public DisconnectCause? Refusal { get; private set; }
 
+    /// <summary>Whether the server has left the player in a room on another machine, because this one returned after a long interruption.</summary>
+    public bool HasGivenWay { get; private set; }
+
     bool IsOnline => place >= Place.Lobby && !IsOffline;
 
     /// <summary>Whether the player has asked to enter or leave a room, and the server hasn't answered yet.</summary>
@@ -213,6 +216,7 @@ public sealed partial class RoomClient
         isRoomOwed |= IsWaiting;
         HangUp();
         Refusal = cause is DisconnectCause.TakenOver or DisconnectCause.OtherProtocol ? cause : null;
+        HasGivenWay = last == Place.Greeting && cause == DisconnectCause.TakenOver;
         if (last == Place.Greeting || cause == DisconnectCause.Unreachable || isRoomOwed && clock() - lastHeard > Timing.Resume)
             search.Fail();
         else

@@ -26,10 +26,6 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>Creates tables and indexes, unless they exist.</summary>
     public virtual void Create(string statements) => Ask(statements);
 
-    /// <summary>Adds a column to a table, unless the table already has it.</summary>
-    /// <param name="definition">The column's name, followed by the rest of its definition.</param>
-    public abstract void AddColumn(string table, string definition);
-
     /// <summary>Makes the table's next id higher than all existing ones, even if rows were copied from another database.</summary>
     public virtual void CatchUpNumbers(string table)
     {

@@ -64,12 +64,6 @@ sealed class FileDatabase : Database
                 File.SetUnixFileMode(part, Owner);
     }
 
-    public override void AddColumn(string table, string definition)
-    {
-        if (Ask("SELECT 1 FROM pragma_table_info(@table) WHERE name = @name", ("@table", table), ("@name", definition.Split(' ')[0])) == null)
-            Ask($"ALTER TABLE {table} ADD COLUMN {definition}");
-    }
-
     public override bool HasTable(string name) => Ask("SELECT 1 FROM sqlite_master WHERE type = 'table' AND name = @name", ("@name", name)) != null;
 
     protected override DbException? Explain(DbException trouble) => trouble is SqliteException { SqliteErrorCode: (Corrupt or NoDatabase) and var code }

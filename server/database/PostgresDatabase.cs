@@ -72,8 +72,6 @@ sealed class PostgresDatabase : Database
         return Ask(Words.Aggregate(statements, (text, word) => text.Replace(word.Ours, word.Theirs)));
     });
 
-    public override void AddColumn(string table, string definition) => Create($"ALTER TABLE {table} ADD COLUMN IF NOT EXISTS {definition}");
-
     /// <summary>Skips the used ids one by one. Setting the counter could turn it back while other servers are adding rows.</summary>
     public override void CatchUpNumbers(string table) => Ask($"""
         SELECT count(nextval(numbers)) FROM (SELECT pg_get_serial_sequence('{table}', 'id')::regclass AS numbers) AS of_table,

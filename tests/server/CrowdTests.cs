@@ -28,7 +28,7 @@ public class CrowdTests : RequestTest
 
 
             """.ReplaceLineEndings("\r\n");
-        return Send(server, head + "state=A&record=".PadRight(Length, 'x'));
+        return Send(server, head + "names=A-1&record=".PadRight(Length, 'x'));
     }
 
     /// <summary>Sends the beginning of a request, and returns the status code; 0 if the server hangs up.</summary>
@@ -73,8 +73,8 @@ public class CrowdTests : RequestTest
         // Long before the server loses its patience with the others.
         await Task.Delay(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
         Assert.InRange(all.Count(save => !save.IsCompleted), 1, MostSaves);
-        Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("state", "A"), ("record", "{}"))).Code);
-        Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("state", "A"), ("record", "{}"))).Code);
+        Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("names", "A-1"), ("record", "{}"))).Code);
+        Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("names", "A-1"), ("record", "{}"))).Code);
         Patience.Until(() => all.TrueForAll(save => save.IsCompleted));
         Assert.All(all, save => Assert.Equal(0, save.Result));
     }

@@ -124,7 +124,7 @@ public sealed class DatabaseTests : RequestTest
         var army = bo.Room.Objects.Make("Army", default)!;
         Coast.Until(() => cleo.Room.Objects.All.Count == 1);
         using var other = Coast.OpenDatabase();
-        Task<int[]> Save() => Task.WhenAll(players.Select(async player => (await Ask(player, "PUT /save", ("state", "A"), ("record", "{}"))).Code));
+        Task<int[]> Save() => Task.WhenAll(players.Select(async player => (await Ask(player, "PUT /save", ("names", "A-1"), ("record", "{}"))).Code));
 
         foreach (var (isPatient, code) in ((bool, int)[])[(true, 200), (false, 503), (true, 200)])
         {

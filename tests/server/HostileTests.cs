@@ -223,7 +223,7 @@ public sealed class HostileTests : IAsyncDisposable
         using var http = new HttpClient { BaseAddress = new($"http://{server.Authority}"), DefaultRequestHeaders = { { "auth-key", $"auth-0-{secret}" } } };
         await http.PostAsync("/users", new FormUrlEncodedContent([new("password", secret)]));
         // Each of these signs could become six.
-        using var answer = await http.PutAsync("/save", new StringContent($"state=A&record={new string('<', 250_000)}", null, "application/x-www-form-urlencoded"));
+        using var answer = await http.PutAsync("/save", new StringContent($"names=A-1&record={new string('<', 250_000)}", null, "application/x-www-form-urlencoded"));
         answer.EnsureSuccessStatusCode();
     }
 
@@ -405,7 +405,7 @@ public sealed class HostileTests : IAsyncDisposable
     {
         var server = await coast.Serve();
         using var http = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Put, new UriBuilder(server) { Scheme = "http", Path = "save" }.Uri) { Content = new StringContent("state=A") };
+        using var request = new HttpRequestMessage(HttpMethod.Put, new UriBuilder(server) { Scheme = "http", Path = "save" }.Uri) { Content = new StringContent("names=A-1") };
         request.Headers.TransferEncodingChunked = true;
         await Assert.ThrowsAsync<HttpRequestException>(() => http.SendAsync(request, TestContext.Current.CancellationToken));
     }

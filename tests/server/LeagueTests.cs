@@ -8,14 +8,6 @@ public class LeagueTests : RequestTest
 {
     readonly Calendar calendar = new();
 
-    /// <summary>A clock that the test sets.</summary>
-    sealed class Calendar : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
-
     void Pass(double days) => calendar.Now += TimeSpan.FromDays(days);
 
     /// <summary>Anna and Bo are in the first team, Cleo in the second, and Dag in none.</summary>

@@ -153,7 +153,7 @@ public class PlayerRequestTests : RequestTest
         await Befriend();
         // Anna comes after those who mustn't do it. Otherwise, they might only be refused because she has already done it.
         foreach (var (who, code) in ((string, int)[])[("LOKI", unknown), ("DAG", stranger), ("ANNA", own), ("BO", friend)])
-            Assert.Equal((who, code), (who, (await Ask(who, request, ("name", who), ("friend_id", "1001"), ("state", "A"), ("record", who))).Code));
+            Assert.Equal((who, code), (who, (await Ask(who, request, ("name", who), ("friend_id", "1001"), ("names", "A-1"), ("record", who))).Code));
     }
 
     [Fact]
@@ -251,39 +251,38 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal("7", $"{answer.Data!["user"]!["level"]}");
     }
 
-    /// <summary>Clients name each state that they save, and what it contains. It can only replace a state that it contains.</summary>
+    /// <summary>A saved game comes with the names of all that it contains, and its own at the end. It can only replace one that it contains.</summary>
     [Theory]
-    [InlineData("A-7", "", 200)]
-    [InlineData("B-1", "", 409)]
-    [InlineData("B-1", "x A-7 B-1", 200)]
-    [InlineData("B-1", "A-12 B-1", 200)]
-    [InlineData("B-1", "A-6 B-1", 409)]
-    [InlineData("B!", "A-7", 400)]
-    [InlineData("", "A-7", 400)]
-    public async Task AStateReplacesOnlyOneThatItContains(string state, string origins, int code)
+    [InlineData("A-7", 200)]
+    [InlineData("B-1", 409)]
+    [InlineData("X-1 A-7 B-1", 200)]
+    [InlineData("A-12 B-1", 200)]
+    [InlineData("A-6 B-1", 409)]
+    [InlineData("B!", 400)]
+    [InlineData("", 400)]
+    public async Task AStateReplacesOnlyOneThatItContains(string names, int code)
     {
         await Befriend();
-        Assert.Equal(200, await Save("first", "A-7", ""));
-        Assert.Equal(code, await Save("second", state, origins));
+        Assert.Equal(200, await Save("first", "A-7"));
+        Assert.Equal(code, await Save("second", names));
         var kept = (await Ask("ANNA", "GET /save")).Data!;
-        Assert.Equal(code == 200 ? ("second", state) : ("first", "A-7"), ($"{kept["record"]}", $"{kept["state"]}"));
+        Assert.Equal(code == 200 ? ("second", names.Split(' ')[^1]) : ("first", "A-7"), ($"{kept["record"]}", $"{kept["state"]}"));
         Assert.Null((await Ask("BO", "GET /save")).Data!["record"]);
-        Assert.Equal(400, await Save(new string('x', 300_000), "A-7", ""));
-        Assert.Equal(400, await Save("\0", "A-7", ""));
+        Assert.Equal(400, await Save(new string('x', 300_000), "A-7"));
+        Assert.Equal(400, await Save("\0", "A-7"));
 
-        async Task<int> Save(string record, string state, string origins) =>
-            (await Ask("ANNA", "PUT /save", ("record", record), ("state", state), ("origins", origins))).Code;
+        async Task<int> Save(string record, string names) => (await Ask("ANNA", "PUT /save", ("record", record), ("names", names))).Code;
     }
 
     [Fact]
     public async Task AGameThatDiesWhileItSavesLeavesTheOldRecord()
     {
         await Befriend();
-        await Ask("ANNA", "PUT /save", ("state", "A"), ("record", "old"));
+        await Ask("ANNA", "PUT /save", ("names", "A-1"), ("record", "old"));
         using (var socket = new TcpClient(Home.Host, Home.Port))
         {
             var text = $"PUT /save HTTP/1.1\r\nHost: x\r\nauth-key: auth-1000-{Coast.SecretOf("ANNA")}\r\n"
-                + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 500\r\n\r\nstate=A&record=ne";
+                + "Content-Type: application/x-www-form-urlencoded\r\nContent-Length: 500\r\n\r\nnames=A-1&record=ne";
             await socket.GetStream().WriteAsync(Encoding.ASCII.GetBytes(text), TestContext.Current.CancellationToken);
         }
         await Task.Delay(200, TestContext.Current.CancellationToken);
@@ -322,7 +321,7 @@ public class PlayerRequestTests : RequestTest
         await Ask("BO", "POST /users/1000/friendships");
         await Ask("ANNA", "POST /users/1001/friendships");
         await Ask("ANNA", "PUT /team", ("team_id", "3"));
-        await Ask("ANNA", "PUT /save", ("state", "A"), ("record", "hers"));
+        await Ask("ANNA", "PUT /save", ("names", "A-1"), ("record", "hers"));
         Assert.True(Gift.Book(["ANNA", "5", "gold", .. Coast.WhereAccountsAre], out _));
 
         one.Kill();

@@ -46,7 +46,7 @@ public class SavedGamesTests : RequestTest
         return saved;
     }
 
-    async Task Save(int number) => Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("state", "A"), ("record", RecordOf(number)))).Code);
+    async Task Save(int number) => Assert.Equal(200, (await Ask("ANNA", "PUT /save", ("names", "A-1"), ("record", RecordOf(number)))).Code);
 
     /// <summary>A record so long that it is written in many pieces, each of which contains the number.</summary>
     static string RecordOf(int number) => string.Concat(Enumerable.Repeat($"{number:D8}.", 20_000));

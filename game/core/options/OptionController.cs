@@ -167,10 +167,9 @@ public sealed partial class OptionController : Component
             ("IsNotificationActivate", IsNotificationActivate ? 1 : 0),
             ("PlayerColorId", PlayerColorId));
 
-        // Only added to the record, because the settings already contain these three.
-        record["AppStartCounter"] = AppStartCounter;
-        record[StartTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppStartTime);
-        record[PauseTimeKey] = Helpers.UnixTimestampFromDateTime(LastUtcAppPauseTime);
+        // Only added to the record, because the settings already contain these three. They are 0 until there was a start or a pause.
+        foreach (var key in (string[])["AppStartCounter", StartTimeKey, PauseTimeKey])
+            record[key] = Settings.Int(key);
         return record;
     }
 

@@ -107,8 +107,6 @@ public sealed partial class PlayerStats : Component
         TotalCollectedGold = Count(record, "TotalCollectedGold");
         Load(heroUsageTimes, record.List("HeroUsageTimes"), "HeroId", "Minutes", id => id);
         Load(skillUsages, record.List("SkillUsages"), "ActiveSkillType", "Usages", id => (ActiveSkillType)id);
-        // Earlier versions also counted empty card slots, as if they were a skill.
-        skillUsages.Remove(ActiveSkillType.None);
         Load(buffEffectUsages, record.List("BuffEffectUsages"), "BuffEffectType", "Usages", id => (BuffEffect.BuffEffectType)id);
         if (!IsMatchRunning && Count(record, "SecondsOfMatch") is > 0 and var seconds)
             CountMatch(seconds, Count(record, "DistanceOfMatch"));

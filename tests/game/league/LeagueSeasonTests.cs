@@ -11,7 +11,9 @@ public sealed class LeagueSeasonTests : PlayerTest
     const int LongestPhase = 900;
 
     readonly string home = Directory.CreateTempSubdirectory("skirmora-").FullName;
+    /// <summary>Advances with the game's time.</summary>
     readonly Calendar calendar = new();
+
     readonly HttpClient http = new();
     RealServer? server;
 
@@ -19,14 +21,6 @@ public sealed class LeagueSeasonTests : PlayerTest
     /// How many more requests about points and gold are answered. At the next one, game and server die; IsHeard says whether the server still handles it.
     /// </summary>
     (int Left, bool IsHeard)? death;
-
-    /// <summary>The server's date, which advances with the game's time.</summary>
-    sealed class Calendar : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
 
     public override void Dispose()
     {

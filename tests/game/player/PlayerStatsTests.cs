@@ -100,7 +100,7 @@ public sealed class PlayerStatsTests : PlayerTest
             {
                 "TotalPlaytimeInSeconds": 5400,
                 "HeroUsageTimes": [{ "HeroId": 102, "Minutes": 30 }, { "HeroId": 101, "Minutes": 90 }, { "Minutes": 1 }],
-                "SkillUsages": [{ "ActiveSkillType": 0, "Usages": 5 }, { "ActiveSkillType": 1, "Usages": 3 }, { "ActiveSkillType": 3, "Usages": 3 }]
+                "SkillUsages": [{ "ActiveSkillType": 1, "Usages": 3 }, { "ActiveSkillType": 3, "Usages": 3 }]
             }
             """)!);
         Stats.AddPotionEffectUsage(BuffEffect.BuffEffectType.Speed);

@@ -7,14 +7,17 @@ static class BadLine
     static readonly Dice Dice = new(0);
     static float loss;
 
+    /// <summary>How the addresses of those requests end whose answers are all lost; empty for none.</summary>
+    public static string Lost { get; set; } = "";
+
     /// <param name="share">How many requests fail, from 0 to 1: either they or their answers get lost.</param>
     public static void Lay(Uri server, float share, int seed)
     {
-        loss = share;
+        (loss, Lost) = (share, "");
         Dice.Seed((ulong)seed);
         Web.Fake = request => new Uri(request.Url) is { IsFile: true } file ? new(200, File.ReadAllText(file.LocalPath))
             : IsLost() ? new(0, []) { Error = "It never arrived." }
-            : ServerBridge.Ask(Http, server, request) is var answer && IsLost() ? new(0, []) { Error = "The answer is lost." }
+            : ServerBridge.Ask(Http, server, request) is var answer && (IsLost() || Lost != "" && request.Url.EndsWith(Lost, StringComparison.Ordinal)) ? new(0, []) { Error = "The answer is lost." }
             : answer;
     }
 

@@ -31,10 +31,10 @@ public sealed class CloudSaveTests : PlayerTest
             if (request != "PUT save")
                 return new(200, new JsonObject { ["data"] = data }.ToJsonString());
             saves++;
-            var name = form["state"].Single();
-            if (record != "" && name != state && !Lineage.Read(form["origins"].Single()).Contains(state))
+            var names = Lineage.Read(form["names"].Single());
+            if (record != "" && !names.Contains(state))
                 return new(409, "{}");
-            (record, state) = (form["record"].Single(), name);
+            (record, state) = (form["record"].Single(), names.Name);
             return new(200, """{ "data": {} }""");
         }, address);
         Pass(4);
@@ -51,9 +51,16 @@ public sealed class CloudSaveTests : PlayerTest
         var data = Saves.CurrentSaveGame.SerializeData();
         data["PlayTime"] = TimeSpan.FromHours(30).Ticks;
         change(data);
-        (record, state) = (Json.Write(data), "another");
+        (record, state) = (Json.Write(data), "another-1");
         App.Restart();
         Directory.Delete(Folder, recursive: true);
+    }
+
+    static void Win(int gold)
+    {
+        CurrencyGold.AddGold(gold);
+        Saves.Save();
+        Pass(2);
     }
 
     static bool IsAsked => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().IsOn;
@@ -61,7 +68,7 @@ public sealed class CloudSaveTests : PlayerTest
     [Theory]
     [InlineData(true, 2700)]
     [InlineData(false, 2000)]
-    public void AStateWithMorePlayTimeIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
+    public void AStateFromAnotherMachineIsOfferedAndTakenWholeOrNotAtAll(bool isWanted, int gold)
     {
         KeepOnServer(data => data.Object("PlayerData")!["Level"] = 6);
         Begin();
@@ -79,7 +86,7 @@ public sealed class CloudSaveTests : PlayerTest
         ServerCommunicationController.OnServerReached.Raise();
         Pass(120);
         // Whichever state the player has kept replaces the server's, and the game doesn't ask again.
-        Assert.Equal((true, false), (saves > 0, IsAsked));
+        Assert.Equal((gold, false), (SaveGame.Read(record)!.Count("Gold"), IsAsked));
         foreach (var screen in (GameScreen[])[GameScreen.Forge, GameScreen.MainScreen])
         {
             MainUIController.Instance!.OpenScreen(screen);
@@ -147,24 +154,28 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>
-    /// Another version of the game has stored fingerprints, of other things or made in a different way. The player has since continued on another
-    /// machine, and is only asked if there was something left on this one that the server doesn't have.
+    /// The last version didn't save everything that counts now. The player has since continued on another machine, and is only asked if something was won on
+    /// this one that the server doesn't have, even if the game died before it could be named.
     /// </summary>
-    /// <param name="end">How the other version ended. Only if the player quit does the server have its last state for certain.</param>
     [Theory]
     [InlineData("quit", 0)]
+    [InlineData("open without a server", 0)]
     [InlineData("killed", 13)]
     [InlineData("killed in a battle", 13)]
     public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince)
     {
         Begin();
-        CurrencyGold.AddGold(10);
-        Saves.Save();
-        Pass(5);
+        Win(10);
         var other = Json.Parse(record, out _)!.AsObject();
-        (other["Root"], other["PlayerData"]!["Gold"]) = ("another-1", 2700);
-        if (end == "quit")
+        (other["Origins"], other["Root"], other["PlayerData"]!["Gold"]) = ($"{other["Origins"]} another-1", "another-1", 2700);
+        if (wonSince == 0)
             App.Quit();
+        if (end == "open without a server")
+        {
+            Start();
+            Pass(5);
+            App.Quit();
+        }
         Web.Fake = _ => new(0, []);
         if (end == "killed in a battle")
         {
@@ -172,14 +183,10 @@ public sealed class CloudSaveTests : PlayerTest
             GameController.Instance.SaveValues();
         }
         else
-        {
             CurrencyGold.AddGold(wonSince);
-            Saves.Save();
-        }
-        var states = Json.Parse(Settings.Text("CloudStates"), out _)!.AsObject();
-        Assert.True(states.ContainsKey("Contents") && states.ContainsKey("Progress") && states.ContainsKey("Version"));
-        (states["Contents"], states["Progress"], states["Version"]) = ("made from other things", "made in the same way", "the last one");
-        Settings.SetText("CloudStates", Json.Write(states));
+        var named = Json.Parse(Settings.Text("SavedGame"), out _)!.AsObject();
+        Assert.True(named.Remove("TreasureChamberData") && named.Remove("BuffData") && named.Object("PlayerData")!.Remove("PrestigeLevel"));
+        Settings.SetText("SavedGame", Json.Write(named));
         Assert.True(Settings.Flush());
 
         Boot();
@@ -216,13 +223,6 @@ public sealed class CloudSaveTests : PlayerTest
         Begin();
         Pass(3);
         Assert.Equal((true, 2015), (IsAsked, CurrencyGold.Gold));
-
-        static void Win(int gold)
-        {
-            CurrencyGold.AddGold(gold);
-            Saves.Save();
-            Pass(2);
-        }
     }
 
     [Theory]
@@ -236,9 +236,8 @@ public sealed class CloudSaveTests : PlayerTest
         KeepOnServer(data => (key == "PlayTime" ? data : data.Object("PlayerData")!)[key] = value);
         Begin();
         Pass(3);
-        Assert.Equal((null, false), (Saves.OfferedSaveGame, IsAsked));
-        // The server may refuse this machine's state because it has less play time. The game mustn't send it over and over.
-        Assert.InRange(saves, 0, 2);
+        // Another version of the game may be able to use it, so it stays on the server.
+        Assert.Equal((null, false, 0), (Saves.OfferedSaveGame, IsAsked, saves));
     }
 
     /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
@@ -263,7 +262,7 @@ public sealed class CloudSaveTests : PlayerTest
         var brought = Json.Parse(record, out _)!.AsObject();
         Pass(100);
         CurrencyGold.AddGold(5);
-        brought["Root"] = state = "another";
+        brought["Root"] = state = "another-1";
         brought["PlayerData"]!["Gold"] = 2700;
         record = Json.Write(brought);
         ServerCommunicationController.OnServerReached.Raise();
@@ -315,7 +314,7 @@ public sealed class CloudSaveTests : PlayerTest
         Start();
         DebugController.IsDebugBuild = false;
         Time.UtcClock = () => new(2031, 5, 12, 21, 0, 0, DateTimeKind.Utc);
-        Reach(_ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = "Mon, 12 May 2031 18:00:00 GMT" } }, "ws://home.example:7777");
+        Reach(_ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = "Mon, 12 May 2031 18:00:00 GMT" } }, "ws://play.example:1");
         Saves.Save();
         Assert.Equal(new(2031, 5, 12, 18, 0, 0, DateTimeKind.Utc), Saves.CurrentSaveGame.SavedAt, TimeSpan.FromMinutes(1));
     }
@@ -382,24 +381,24 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     [Fact]
-    public void TheServerGetsTheStateOnceAMinuteAndWhenTheProgramEnds()
+    public void TheServerGetsEachChangeOnce()
     {
         Begin();
+        var begin = DateTime.UtcNow.AddSeconds(-Time.Real);
+        Time.UtcClock = () => begin.AddSeconds(Time.Real);
+        Pass(5);
         var before = saves;
-        for (var time = 0; time < 180; time += 9)
+        for (var time = 0; time < 60; time++)
         {
             Saves.Save();
-            Pass(9);
+            Pass(60);
         }
-        Assert.InRange(saves - before, 2, 4);
-        // When the player wins something, the state is sent without waiting for the next minute.
-        CurrencyGold.AddGold(5);
-        Saves.Save();
-        Pass(1.5);
-        Assert.Equal(2005, SaveGame.Read(record)!.Count("Gold"));
-        CurrencyGold.AddGold(12);
+        Assert.Equal(before, saves);
+        OptionController.Instance!.PlayerColorId = 3;
+        for (var save = 0; save < 20; save++)
+            Win(1);
         App.Quit();
-        Assert.Equal(2017, SaveGame.Read(record)!.Count("Gold"));
+        Assert.Equal((3, 2020, before + 20), (SaveGame.Read(record)!.Sections["OptionData"].Int("PlayerColorId"), SaveGame.Read(record)!.Count("Gold"), saves));
     }
 
     [Fact]

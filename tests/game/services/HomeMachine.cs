@@ -3,14 +3,13 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>One of several machines on which the same player plays, with its own profile. It sleeps, dies and starts again.</summary>
-/// <param name="home">The player's usual server.</param>
 /// <param name="clockError">The error of its clock, in hours.</param>
-sealed class HomeMachine(Battle battle, string name, string folder, Uri home, int clockError)
+sealed class HomeMachine(Battle battle, string name, string folder, int clockError)
 {
     readonly GamePlayer player = battle.Add("OLE");
-    Uri? server;
+    Uri server = null!;
     bool isRunning;
-    long hours;
+    DateTime left;
 
     public string Name => name;
 
@@ -24,16 +23,22 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri home, in
     /// <summary>How many gifts from the server have arrived.</summary>
     public int Gifts => player.Ask(() => SaveController.Instance!.CurrentSaveGame.Sections.GetValueOrDefault("FinishedOffers").List("Known")?.Count ?? 0);
 
+    /// <summary>The colour of the player's army.</summary>
+    public int Color => player.Ask(() => OptionController.Instance!.PlayerColorId);
+
+    /// <summary>The league team that the player has applied for.</summary>
+    public int Team => player.Ask(() => LeagueController.LeagueJoinRequestedTeamId);
+
     /// <summary>Makes the player start playing on this machine. If necessary, wakes the machine or starts the game again.</summary>
-    /// <param name="now">Hours since the first day.</param>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
-    /// <param name="visited">The server on which the player starts the game; null for the usual one.</param>
-    public void Begin(long now, float loss, int seed, Uri? visited = null)
+    /// <param name="name">The name of the server on which the player starts the game.</param>
+    /// <param name="find">Finds the server with a name.</param>
+    public void Begin(DateTime now, float loss, int seed, Uri name, Func<Uri, Uri> find)
     {
         if (!isRunning)
-            server = visited ?? home;
-        var (slept, clock, address, profile) = (player.IsOff ? now - hours : 0, now + clockError, server!, folder);
-        hours = now;
+            server = name;
+        var (slept, clock, address, profile) = (player.IsOff ? (now - left).TotalSeconds : 0, now.AddHours(clockError), find(server), folder);
+        left = now;
         player.Cable.IsCut = false;
         if (!isRunning)
         {
@@ -52,8 +57,8 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri home, in
         player.Do(() =>
         {
             BadLine.Lay(address, loss, seed);
-            Time.Real += slept * 3600;
-            var begin = new DateTime(2031, 5, 1).AddHours(clock).AddSeconds(-Time.Real);
+            Time.Real += slept;
+            var begin = clock.AddSeconds(-Time.Real);
             Time.UtcClock = () => begin.AddSeconds(Time.Real);
         });
         player.IsOff = false;
@@ -108,6 +113,17 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri home, in
         });
     }
 
+    /// <summary>Makes the player choose a colour and apply for a league team, and win nothing.</summary>
+    public void Choose(int color, int team)
+    {
+        battle.Until(() => player.Ask(() => LeagueController.IsAvailable));
+        player.Do(() =>
+        {
+            OptionController.Instance!.PlayerColorId = color;
+            LeagueController.ApplyForTeam(team);
+        });
+    }
+
     /// <summary>Makes the player look at their cards and potions, without buying any.</summary>
     public void LookAround()
     {
@@ -139,16 +155,30 @@ sealed class HomeMachine(Battle battle, string name, string folder, Uri home, in
     /// <summary>Creates a key that lets another machine play as this player.</summary>
     public string MakeKey()
     {
-        player.Do(() => FacebookController.Instance!.MakeKey(key => Settings.SetText("KeyOfThisTest", key)));
+        player.Do(() =>
+        {
+            Settings.Delete("KeyOfThisTest");
+            FacebookController.Instance!.MakeKey(key => Settings.SetText("KeyOfThisTest", key));
+        });
         battle.Until(() => player.Ask(() => Settings.Has("KeyOfThisTest")));
         return player.Ask(() => Settings.Text("KeyOfThisTest"));
     }
 
-    public void TakeKey(string key)
+    /// <param name="isHeard">Whether the server's answer arrives.</param>
+    public void TakeKey(string key, bool isHeard = true)
     {
-        player.Do(() => FacebookController.Instance!.TakeKey(key, isTaken => Settings.SetBool("KeyOfThisTest", isTaken == true)));
-        battle.Until(() => player.Ask(() => Settings.Bool("KeyOfThisTest")));
+        player.Do(() =>
+        {
+            Settings.Delete("KeyOfThisTest");
+            BadLine.Lost = isHeard ? "" : "/key";
+            FacebookController.Instance!.TakeKey(key, isTaken => Settings.SetBool("KeyOfThisTest", isTaken == true));
+        });
+        battle.Until(() => player.Ask(() => Settings.Has("KeyOfThisTest")));
+        Assert.Equal(isHeard, player.Ask(() => Settings.Bool("KeyOfThisTest")));
     }
+
+    /// <summary>Lets the server keep the player's saved game.</summary>
+    public void AllowSaving() => player.Do(() => SaveController.Instance!.EnableCloudSave(true));
 
     /// <summary>Answers the question which of two saved states to keep. If it isn't being asked, closes all windows.</summary>
     /// <returns>What the player has given up, and what the other answer would have given up; null if there was no question.</returns>

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// Each machine remembers a fingerprint of what the player owned when it last sent the state. If it changed without the player, they would seem to own
-/// something new on each machine, and would have to choose between them.
+/// What the player owns tells whether a state from another machine may replace this one without a question. If it changed without the player, they would seem
+/// to own something new on each machine, and would have to choose between them.
 /// </summary>
 public sealed class SaveGameTests : PlayerTest
 {
@@ -18,24 +18,32 @@ public sealed class SaveGameTests : PlayerTest
         base.Dispose();
     }
 
-    /// <summary>These are stored on the players' machines, so no update may change them.</summary>
+    /// <summary>
+    /// After an update, the game compares what it has loaded with the state that the last version stored. So whatever a new version counts in addition must
+    /// be 0 for players who never had any.
+    /// </summary>
     [Fact]
-    public void AStoredStateKeepsItsFingerprint()
+    public void AStateThatWasStoredBeforeAnUpdateContainsTheSameOnceItIsLoaded()
     {
         Start();
-        var state = SaveGame.Read("""
+        var stored = SaveGame.Read("""
             {
                 "PlayTime": 5, "PlayerData": { "Gold": 2700, "Rubies": 30, "Globes": 10, "XP": 7, "Level": 3, "PrestigeLevel": 0, "PlayerName": "OLE" },
                 "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "ShareData": { "f": 6 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
                 "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 }, "TreasureChamberData": { "slots": [{ "state": 2 }, { "state": 3 }] },
                 "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500 }, { "type": 5, "value": 105 }] },
-                "SkillCardsData": { "SkillCardInventory": [{ "ID": 1010, "Health": 80, "Amount": 2, "IsUpgrading": true }, { "ID": 1012, "Amount": 1 }] },
-                "TutorialData": { "TutorialStep": 8 }, "MissionData": { "BattleQuest": [{ "id": "M1", "value": 1, "missionTarget": 2 }] },
+                "SkillCardsData": {
+                    "SkillCardInventory": [{ "ID": 1010, "Health": 80, "Amount": 2, "IsUpgrading": true }, { "ID": 1012, "Amount": 1 }, { "ID": 1031 }, { "ID": 1040 }]
+                },
+                "TutorialData": { "TutorialStep": 8 },
+                "MissionData": { "BattleQuest": [{ "id": "M1", "missionType": 1, "missionTarget": 2, "value": 1, "targetValue": 2 }] },
                 "BuffData": { "PotionInventory": [{ "Id": 105, "Amount": 3 }], "ConstantBoosts": { "XpBoost": true } },
                 "IabData": { "ownedPersisitentIabItems": ["skirmora.pack.freya"] }
             }
             """)!;
-        Assert.Equal(("BBF95A713745EED1", "18E47C223089F451"), (state.Belongings[..16], state.Progress[..16]));
+        Assert.True(Saves.LoadSave(stored, isOverride: true, isRefresh: false));
+        var loaded = Save();
+        Assert.Equal((stored.Belongings, stored.Progress), (loaded.Belongings, loaded.Progress));
     }
 
     /// <summary>The game starts again after a day and an update with a larger catalogue. The player only looks at every screen.</summary>

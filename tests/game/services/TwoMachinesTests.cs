@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Skirmora.Server.Tests;
 
 namespace Skirmora.Tests;
@@ -13,20 +14,26 @@ public sealed class TwoMachinesTests : IDisposable
     static readonly string[] Ends = ["ends the game", "closes the lid", "pulls the plug", "goes away"];
 
     readonly Battle battle = new();
+    readonly Calendar calendar = new();
     readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
     readonly List<string> story = [];
     readonly HashSet<string> won = [], givenUp = [];
     RealServer server = null!;
     RealServer? friends;
     Dice dice = null!;
-    int hours, asked, gifts;
+    int asked, gifts;
+
+    /// <summary>How often the server has got a new name.</summary>
+    int names;
 
     string ServerFolder => Path.Combine(folder, "server");
+
+    string CopyFolder => Path.Combine(folder, "copy");
 
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "two servers", "careful", "wild"]
+        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server"]
         select (seed, life));
 
     public void Dispose()
@@ -44,13 +51,13 @@ public sealed class TwoMachinesTests : IDisposable
         dice = new((ulong)seed);
         server = Serve(ServerFolder);
         List<HomeMachine> machines = [Add("laptop")];
-        if (life is "careful" or "wild")
+        if (life is not ("one machine" or "two servers"))
             machines.Add(Add("PC"));
         Meet(machines);
         if (life == "two servers")
         {
             friends = Serve(Path.Combine(folder, "friends"));
-            Begin(machines[0], loss: 0, friends.Address);
+            Begin(machines[0], loss: 0, isVisit: true);
             Live(machines[0], 5);
             // Allows saving online there, too.
             machines[0].MakeKey();
@@ -61,14 +68,20 @@ public sealed class TwoMachinesTests : IDisposable
         var isCareful = life == "careful";
         for (var turn = 0; turn < Turns; turn++)
         {
-            if (dice.Chance(0.3f))
+            if (life == "restored server" && dice.Chance(0.3f))
+                CopyOrRestore();
+            // The owner's copy would undo a gift that the player hasn't received yet. A player with a new name doesn't get the old one's gifts.
+            else if (life != "renamed server" && !Directory.Exists(CopyFolder) && dice.Chance(0.3f))
                 Give();
+            else if (life == "renamed server" && dice.Chance(0.2f))
+                Rename(machines);
             var machine = dice.Pick(machines);
-            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), friends != null && dice.Chance(0.5f) ? friends.Address : null);
+            Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), isVisit: friends != null && dice.Chance(0.5f));
             for (var deeds = dice.Int(0, 4); deeds > 0; deeds--)
             {
                 Live(machine, dice.Chance(0.3f) ? dice.Float(20, 90) : dice.Float(0.1f, 8));
-                Gain(machine, byUpgrade: dice.Chance(0.4f));
+                // Only at one machine: if the player bought the same upgrade at both, nothing would tell which of the two remains.
+                Gain(machine, byUpgrade: machine == machines[0] && dice.Chance(0.4f));
             }
             if (dice.Chance(0.3f))
                 LookAround(machine);
@@ -84,7 +97,7 @@ public sealed class TwoMachinesTests : IDisposable
             Leave(machine, Ends[0]);
         }
         AssertThat(won.IsSubsetOf([.. machines[0].Wins, .. givenUp]), $"Lost are {string.Join(' ', won.Except(givenUp).Except(machines[0].Wins))}.");
-        AssertThat(asked == 0 || life == "wild", $"Asked {asked} times.");
+        AssertThat(asked == 0 || machines.Count > 1 && !isCareful, $"Asked {asked} times.");
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
     }
 
@@ -162,6 +175,101 @@ public sealed class TwoMachinesTests : IDisposable
         CheckBoth(laptop, pc, gold);
     }
 
+    /// <summary>The laptop has everything that the PC has, but the server has lost sight of that: it has a new name, or went back to an old copy.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NobodyIsAskedWhereOneMachineHasEverything(bool isRenamed)
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
+        if (!isRenamed)
+            CopyOrRestore();
+        Begin(laptop, loss: 0);
+        for (var win = 0; win < 120; win++)
+            Gain(laptop, byUpgrade: false);
+        Live(laptop, 5);
+        Leave(laptop, Ends[0]);
+        if (isRenamed)
+            Rename([laptop, pc]);
+        else
+            CopyOrRestore();
+        CheckBoth(laptop, pc, gold);
+    }
+
+    /// <summary>The server goes back to a copy, and the player wins something at the PC before the laptop could send its wins again.</summary>
+    [Fact]
+    public void WinsThatTheServerHasForgottenArentReplacedUnasked()
+    {
+        var (laptop, pc, _) = BeginWithTwo();
+        CopyOrRestore();
+        WinAt(laptop, 5);
+        CopyOrRestore();
+        WinAt(pc, 1);
+        CheckAsked(laptop);
+    }
+
+    /// <summary>The PC belongs to another player until the laptop's key is entered there. The server accepts the key, but its answer is lost.</summary>
+    [Fact]
+    public void AKeyWhoseAnswerIsLostReplacesNothingUnasked()
+    {
+        dice = new(1);
+        server = Serve(ServerFolder);
+        var (laptop, pc) = (Add("laptop"), Add("PC"));
+        Begin(laptop, loss: 0);
+        Live(laptop, 5);
+        var key = laptop.MakeKey();
+        Gain(laptop, byUpgrade: false);
+        Live(laptop, 5);
+        Leave(laptop, Ends[0]);
+        Begin(pc, loss: 0);
+        Live(pc, 5);
+        pc.AllowSaving();
+        Gain(pc, byUpgrade: false);
+        Live(pc, 5);
+        pc.TakeKey(key, isHeard: false);
+        Leave(pc, Ends[0]);
+        CheckAsked(pc);
+    }
+
+    void WinAt(HomeMachine machine, int times)
+    {
+        Begin(machine, loss: 0);
+        Live(machine, 5);
+        for (; times > 0; times--)
+            Gain(machine, byUpgrade: false);
+        Live(machine, 5);
+        Leave(machine, Ends[0]);
+    }
+
+    /// <summary>Uses the machine, where the player must be asked which wins to keep. All others are still there.</summary>
+    void CheckAsked(HomeMachine machine)
+    {
+        Begin(machine, loss: 0);
+        Live(machine, 10);
+        AssertThat(asked == 1 && won.SetEquals(machine.Wins.Concat(givenUp)), $"Asked {asked} times, there are {string.Join(' ', machine.Wins)}.");
+    }
+
+    /// <summary>A colour and an application for a league team reach the other machine without a win after them.</summary>
+    /// <param name="end">How the player leaves the first machine, two seconds later.</param>
+    [Theory]
+    [InlineData("ends the game")]
+    [InlineData("closes the lid")]
+    public void WhatThePlayerHasChosenIsOnBothMachines(string end)
+    {
+        var (laptop, pc, _) = BeginWithTwo();
+        HomeMachine[] machines = [laptop, pc, laptop];
+        for (var turn = 0; turn < machines.Length; turn++)
+        {
+            Begin(machines[turn], loss: 0);
+            Live(machines[turn], 5);
+            AssertThat(turn == 0 || (machines[turn].Color, machines[turn].Team) == (turn, turn), $"The {machines[turn].Name} has colour {machines[turn].Color} and team {machines[turn].Team}.");
+            machines[turn].Choose(color: turn + 1, team: turn + 1);
+            Live(machines[turn], 2);
+            Leave(machines[turn], end);
+        }
+        Assert.Equal(0, asked);
+    }
+
     /// <summary>Creates a player with two machines, and returns their gold.</summary>
     (HomeMachine Laptop, HomeMachine Pc, int Gold) BeginWithTwo()
     {
@@ -186,11 +294,59 @@ public sealed class TwoMachinesTests : IDisposable
                 $"Asked {asked} times, there are {machine.Gold - gold} more gold at the {machine.Name}, which has won {string.Join(' ', machine.Wins)}.");
     }
 
-    RealServer Serve(string data) => Task.Run(() => RealServer.Start(data, () => battle.Now, isPatient: true)).GetAwaiter().GetResult();
+    RealServer Serve(string data) => Task.Run(() => RealServer.Start(data, () => battle.Now, time: calendar, isPatient: true)).GetAwaiter().GetResult();
 
-    /// <summary>Adds a machine. The server runs on the PC, which therefore knows it by another name.</summary>
-    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name),
-        name == "PC" ? new UriBuilder(server.Address) { Host = "localhost" }.Uri : server.Address, dice.Int(-30, 30));
+    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), dice.Int(-30, 30));
+
+    /// <summary>The server's owner copies the accounts or, if there is a copy, goes back to it.</summary>
+    void CopyOrRestore()
+    {
+        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
+        // Otherwise, the next server in this process would go on with the old file.
+        SqliteConnection.ClearAllPools();
+        var isCopied = Directory.Exists(CopyFolder);
+        Note(isCopied ? "The server goes back to the copy." : "The server's accounts are copied.");
+        if (isCopied)
+        {
+            Directory.Delete(ServerFolder, recursive: true);
+            Directory.Move(CopyFolder, ServerFolder);
+        }
+        else
+        {
+            Directory.CreateDirectory(CopyFolder);
+            foreach (var file in Directory.EnumerateFiles(ServerFolder))
+                File.Copy(file, Path.Combine(CopyFolder, Path.GetFileName(file)));
+        }
+        server = Serve(ServerFolder);
+    }
+
+    /// <summary>
+    /// Gives the server a new name. Each machine is a new player there, who saves online, until they enter the first one's key. The first answer to that is lost.
+    /// </summary>
+    void Rename(List<HomeMachine> machines)
+    {
+        names++;
+        Note("The server has a new name.");
+        var key = "";
+        foreach (var machine in machines)
+        {
+            Leave(machine, "pulls the plug");
+            Begin(machine, loss: 0);
+            Live(machine, 5);
+            machine.AllowSaving();
+            Live(machine, 5);
+            if (key == "")
+                key = machine.MakeKey();
+            else
+            {
+                machine.TakeKey(key, isHeard: false);
+                Live(machine, dice.Float(0, 20));
+                machine.TakeKey(key);
+            }
+            Live(machine, 10);
+            Leave(machine, Ends[0]);
+        }
+    }
 
     /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
     void Meet(List<HomeMachine> machines)
@@ -237,11 +393,13 @@ public sealed class TwoMachinesTests : IDisposable
         Note("looks around");
     }
 
-    void Begin(HomeMachine machine, float loss, Uri? visited = null)
+    void Begin(HomeMachine machine, float loss, bool isVisit = false)
     {
-        hours += dice.Int(1, 40);
-        Note($"After {hours} hours at the {machine.Name}, {(visited == null ? "at home" : "at a friend's")}, where {loss:p0} of the requests fail:");
-        machine.Begin(hours, loss, dice.Int(0, 1000), visited);
+        calendar.Now += TimeSpan.FromHours(dice.Int(1, 40));
+        Note($"{calendar.Now:d MMMM, h tt}, at the {machine.Name}, {(isVisit ? "at a friend's" : "at home")}, where {loss:p0} of the requests fail:");
+        // The server runs on the PC, which therefore knows it by another name.
+        var name = isVisit ? "friends.example" : machine.Name == "PC" ? "localhost" : "play.example";
+        machine.Begin(calendar.Now.UtcDateTime, loss, dice.Int(0, 1000), new($"ws://{name}:{7777 + names}"), name => name.Host == "friends.example" ? friends!.Address : server.Address);
     }
 
     void Leave(HomeMachine machine, string how)
