@@ -43,9 +43,8 @@ public sealed partial class TimeController
     /// can't show that, because it has the same clock.
     /// </summary>
     static bool MayCorrect(TimeSpan ahead) =>
-        ServerCommunicationController.Server is { } server && !Machine.Runs(server)
-        && (Settings.Text(FirstKey) is var first && (first == "" || Servers.Here.Contains(first))
-            || Agree(ahead, TimeSpan.Zero) && !Agree(Correction, TimeSpan.Zero));
+        Settings.Text(FirstKey) is var first && (first == "" || Servers.Here.Contains(first))
+        || Agree(ahead, TimeSpan.Zero) && !Agree(Correction, TimeSpan.Zero) && ServerCommunicationController.Server is { } server && !Machine.Runs(server);
 
     static bool Agree(TimeSpan one, TimeSpan other) => (one - other).Duration() < TimeSpan.FromHours(1);
 }

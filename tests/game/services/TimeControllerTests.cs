@@ -54,7 +54,8 @@ public sealed class TimeControllerTests : PlayerTest
     [InlineData(-5, 0, -5, OwnMachine)]
     [InlineData(0, 5, 0, Friends)]
     [InlineData(-20_000, 0, 0, Friends)]
-    public void AWrongClockDoesntChangeThePlayersDate(int machine, int home, int other, string server)
+    [InlineData(0, 0, 5, Friends, OwnMachine)]
+    public void AWrongClockDoesntChangeThePlayersDate(int machine, int home, int other, string server, string first = Home)
     {
         void Play(int error, string address = "")
         {
@@ -64,9 +65,9 @@ public sealed class TimeControllerTests : PlayerTest
             if (address != "")
                 Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = Somewhen.AddDays(error).ToString("r") } }, address);
         }
-        Play(home, Home);
+        Play(home, first);
         App.Quit();
-        foreach (var (error, address) in ((int, string)[])[(other, server), (0, ""), (home, Home), (other, server)])
+        foreach (var (error, address) in ((int, string)[])[(other, server), (0, ""), (home, first), (other, server)])
         {
             Play(error, address);
             // Without a battery, the machine itself can't know the date.
