@@ -29,8 +29,8 @@ static class Limits
     public const int WorkOfQuestion = 25 * 1024;
     /// <summary>If all players at one address have caused more, those have to wait who have caused more than an equal part of it.</summary>
     public const int WorkOfHome = 64 * Work;
-    /// <summary>Which part of the server's places one address may have.</summary>
-    public const double ShareOfHome = 0.03;
+    /// <summary>How many of the server's places one address may have: enough for a school.</summary>
+    public const int PlacesOfHome = 300;
 
     /// <summary>The most seats that a room can have.</summary>
     public const int Players = 16;

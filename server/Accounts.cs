@@ -1,7 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using System.Threading.RateLimiting;
 
 namespace Skirmora.Server;
 
@@ -18,17 +17,12 @@ sealed class Accounts
 
     const int KeyLength = 24;
 
-    /// <summary>How many players can register at once from one address, such as a school's. After that, one per <see cref="BetweenNew"/>.</summary>
-    const int MostNewTogether = 100;
-
-    static readonly TimeSpan BetweenNew = TimeSpan.FromSeconds(10);
-
-    readonly PartitionedRateLimiter<IPAddress> newcomers = PartitionedRateLimiter.Create<IPAddress, IPAddress>(LimitNew);
     readonly Database database;
+    readonly Disk disk;
 
-    public Accounts(Database database)
+    public Accounts(Database database, Disk disk)
     {
-        this.database = database;
+        (this.database, this.disk) = (database, disk);
         database.Together(() =>
         {
             database.Create("""
@@ -44,19 +38,6 @@ sealed class Accounts
 
     public bool IsEmpty => database.Ask("SELECT 1 FROM players LIMIT 1") == null;
 
-    /// <summary>
-    /// Limits how many accounts an address can create, because each has its own allowance of messages and saves. Requests from this machine
-    /// aren't limited, because only the server's owner sends them.
-    /// </summary>
-    static RateLimitPartition<IPAddress> LimitNew(IPAddress from) => IPAddress.IsLoopback(from)
-        ? RateLimitPartition.GetNoLimiter(from)
-        : RateLimitPartition.GetTokenBucketLimiter(GameServer.HomeOf(from), _ => new()
-        {
-            TokenLimit = MostNewTogether,
-            TokensPerPeriod = 1,
-            ReplenishmentPeriod = BetweenNew,
-        });
-
     public static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 
     /// <summary>Whether the text has a valid length for a secret. Most strangers send none, so this saves a database query.</summary>
@@ -71,7 +52,7 @@ sealed class Accounts
     public long? Find(string secret, IPAddress from) =>
         !IsSecret(secret) ? null : Know(secret) ?? (MayEnrol(from) ? database.Together(() => Know(secret) ?? Enrol(Hash(secret))) : null);
 
-    bool MayEnrol(IPAddress from) => newcomers.AttemptAcquire(from).IsAcquired;
+    bool MayEnrol(IPAddress from) => disk.TryTake(Disk.OfAccount, from);
 
     /// <summary>Creates a new player for the install. Ids are never reused.</summary>
     long Enrol(byte[] hash)

@@ -12,7 +12,7 @@ namespace Skirmora.Server;
 /// messages don't, because they wait for the room service. But the web server itself handles what isn't a message, such as pings and new keys. No game sends
 /// more than a little of that, so whoever does loses the connection.
 /// </summary>
-sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeReader, IDuplexPipe
+sealed class Caller(Doorman doorman, IPAddress from, ConnectionContext connection, IDuplexPipe line) : PipeReader, IDuplexPipe
 {
     /// <summary>The most bytes around a message that is sent in one piece, with TLS.</summary>
     const int Wrapping = 14 + 29;
@@ -20,8 +20,11 @@ sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeRea
     /// <summary>Most messages have fewer bytes.</summary>
     const int Few = 512;
 
-    readonly string home = GameServer.NameOf(from);
-    readonly FairQueue<Doorman.Turn>.User usage = new();
+    public string Home { get; } = GameServer.NameOf(from);
+    public FairQueue<Doorman.Turn>.User Usage { get; } = new();
+
+    /// <summary>Whether it had to make space for others.</summary>
+    public bool IsDismissed { get; private set; }
 
     /// <summary>Its place among the connections that aren't a player's socket; null if it is one.</summary>
     Guests.Guest? place;
@@ -36,8 +39,8 @@ sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeRea
     public static async Task Admit(ConnectionContext connection, ConnectionDelegate next, Guests guests, Doorman doorman)
     {
         var from = ((IPEndPoint)connection.RemoteEndPoint!).Address;
-        var caller = new Caller(doorman, from, connection.Transport);
-        using var place = caller.place = guests.Admit(from, connection.Abort);
+        var caller = new Caller(doorman, from, connection, connection.Transport);
+        using var place = caller.place = guests.Admit(caller);
         connection.Features.Set(caller);
         connection.Transport = caller;
         await caller.Turn;
@@ -47,10 +50,24 @@ sealed class Caller(Doorman doorman, IPAddress from, IDuplexPipe line) : PipeRea
     }
 
     /// <inheritdoc cref="Doorman.Turn"/>
-    public Doorman.Turn Turn => new(doorman, home, usage);
+    public Doorman.Turn Turn => new(doorman, this);
 
     public PipeReader Input => this;
     public PipeWriter Output => line.Output;
+
+    /// <summary>Closes the connection to make space for others.</summary>
+    public void Dismiss()
+    {
+        IsDismissed = true;
+        connection.Abort();
+        doorman.SendAway(this);
+    }
+
+    public void ThrowIfDismissed()
+    {
+        if (IsDismissed)
+            throw new ConnectionAbortedException("There are too many connections from this address.");
+    }
 
     /// <summary>Called once it is a player's socket.</summary>
     public void BecomePlayer()

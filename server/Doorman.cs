@@ -13,13 +13,26 @@ sealed class Doorman
     readonly FairQueue<Turn> line = new(() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
     bool isBusy;
 
-    void Add(Turn turn, string home, FairQueue<Turn>.User caller)
+    void Add(Turn turn, Caller caller)
     {
         lock (gate)
         {
-            line.Add(turn, home, caller);
+            if (caller.IsDismissed)
+                line.Add(turn, home: null, "");
+            else
+                line.Add(turn, caller.Home, caller.Usage);
             if (!isBusy)
                 Next();
+        }
+    }
+
+    /// <summary>Whoever has been dismissed is the first to go on, and so to go. Until then, all that they wanted takes up memory.</summary>
+    public void SendAway(Caller caller)
+    {
+        lock (gate)
+        {
+            foreach (var turn in caller.Usage.Wishes)
+                line.Add(turn, home: null, "");
         }
     }
 
@@ -38,29 +51,29 @@ sealed class Doorman
     }
 
     /// <summary>To be awaited. The turn lasts until whoever has awaited it has to wait for something else.</summary>
-    public sealed class Turn(Doorman doorman, string home, FairQueue<Turn>.User caller) : ICriticalNotifyCompletion, IThreadPoolWorkItem
+    /// <exception cref="OperationCanceledException">The caller has been dismissed.</exception>
+    public sealed class Turn(Doorman doorman, Caller caller) : ICriticalNotifyCompletion, IThreadPoolWorkItem
     {
-        Action goOn = null!;
+        Action? goOn;
 
         public bool IsCompleted => false;
 
         public Turn GetAwaiter() => this;
 
-        public void GetResult()
-        {
-        }
+        public void GetResult() => caller.ThrowIfDismissed();
 
         public void OnCompleted(Action continuation) => UnsafeOnCompleted(continuation);
 
         public void UnsafeOnCompleted(Action continuation)
         {
             goOn = continuation;
-            doorman.Add(this, home, caller);
+            doorman.Add(this, caller);
         }
 
         public void Execute()
         {
-            goOn();
+            // Whoever was sent away meanwhile is in the line twice.
+            Interlocked.Exchange(ref goOn, null)?.Invoke();
             doorman.Leave();
         }
     }

@@ -11,7 +11,7 @@ sealed class FailedRequests(Warnings warnings)
         {
             await next(context);
         }
-        catch (Exception) when (context.RequestAborted.IsCancellationRequested)
+        catch (Exception trouble) when (trouble is OperationCanceledException || context.RequestAborted.IsCancellationRequested)
         {
             // Nobody is waiting for the answer any more.
         }

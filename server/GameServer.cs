@@ -31,17 +31,17 @@ static class GameServer
         Listen(builder, settings);
         var services = builder.Services;
         services.AddRateLimiter(RequestLimits.Set);
-        services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Accounts>().AddSingleton<Asker>()
+        services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Disk>().AddSingleton<Accounts>().AddSingleton<Asker>()
             .AddSingleton<Profiles>().AddSingleton<Friendships>().AddSingleton<SavedGames>().AddSingleton<Doorman>().AddSingleton<PlayerRequests>()
             .AddSingleton(settings).AddSingleton(time ?? TimeProvider.System).AddSingleton<Transactions>().AddSingleton<Seasons>().AddSingleton<League>()
             .AddSingleton<ResultsPage>().AddSingleton<Tuning>().AddSingleton<Invites>().AddSingleton<Messages>().AddSingleton<Entries>().AddSingleton<Offers>()
-            .AddSingleton<Certificate>();
+            .AddSingleton<Certificate>().AddSingleton(new Guests(settings.MaxConnections));
         services.AddTransient<Warnings>().AddSingleton<FailedRequests>();
         services.AddSingleton<SocketTransportFactory>().AddSingleton<IConnectionListenerFactory, Door>();
         services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = MostUnread);
         services.AddSingleton(provider =>
         {
-            var rooms = new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections, settings.MaxBacklog);
+            var rooms = new RoomService(clock ?? StartClock(), settings.Cluster ?? "", settings.MaxConnections, settings.MaxMemory);
             rooms.Log = provider.GetRequiredService<Warnings>().Write;
             return new Turns(rooms, StartClock());
         });
@@ -117,7 +117,7 @@ static class GameServer
             kestrel.Limits.MaxRequestHeadersTotalSize = 8 * 1024;
             kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(5);
             kestrel.Limits.MaxRequestBufferSize = MostUnread;
-            var guests = new Guests(settings.MaxConnections);
+            var guests = kestrel.ApplicationServices.GetRequiredService<Guests>();
             var doorman = kestrel.ApplicationServices.GetRequiredService<Doorman>();
             var certificate = kestrel.ApplicationServices.GetRequiredService<Certificate>();
             kestrel.ConfigureEndpointDefaults(port =>

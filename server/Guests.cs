@@ -1,54 +1,63 @@
-using System.Net;
-
 namespace Skirmora.Server;
 
 /// <summary>
-/// What anybody can begin thousands of times and never end, until the server has no space left: connections that aren't a player's socket, and saved games
-/// under way. So when there are too many, the address that has the most loses its oldest one. The room service does the same with the sockets.
+/// What anybody can begin thousands of times and never end, until the memory is full: connections that aren't a player's socket, and saved games under way. So
+/// when there are too many, the address that has the most loses its oldest one. The room service does the same with the sockets.
 /// </summary>
-/// <param name="most">How many there can be.</param>
+/// <param name="most">How many connections there can be. Whatever needs more memory takes the place of several.</param>
 sealed class Guests(int most)
 {
-    /// <summary>What ends each of them. By address, the oldest first.</summary>
-    readonly Dictionary<string, LinkedList<Action>> all = [];
-    int count;
+    /// <summary>The oldest first.</summary>
+    readonly LinkedList<(Caller Caller, int Places)> all = [];
+    readonly Dictionary<string, int> placesOfHomes = [];
+    int taken;
 
-    /// <param name="dismiss">Ends it to make space for others.</param>
-    public Guest Admit(IPAddress from, Action dismiss)
+    /// <param name="caller">Is dismissed when it has to make space for others.</param>
+    public Guest Admit(Caller caller, int places = 1)
     {
-        var (home, place) = (GameServer.NameOf(from), new LinkedListNode<Action>(dismiss));
-        Add(home, place)?.Invoke();
-        return new(() => Remove(home, place));
+        var guest = new LinkedListNode<(Caller, int)>((caller, places));
+        foreach (var other in Add(guest))
+            other.Dismiss();
+        return new(() => Remove(guest));
     }
 
-    /// <returns>Ends the one that has to go instead; null if there is space for all.</returns>
-    Action? Add(string home, LinkedListNode<Action> place)
+    /// <returns>Those that have to go instead.</returns>
+    List<Caller> Add(LinkedListNode<(Caller Caller, int Places)> guest)
     {
+        List<Caller> leaving = [];
         lock (all)
         {
-            if (!all.TryGetValue(home, out var others))
-                all.Add(home, others = []);
-            others.AddLast(place);
-            if (++count <= most)
-                return null;
-            var (crowd, theirs) = all.MaxBy(known => known.Value.Count);
-            var oldest = theirs.First!;
-            Remove(crowd, oldest);
-            return oldest.Value;
+            all.AddLast(guest);
+            Count(guest.Value.Caller.Home, guest.Value.Places);
+            while (taken > most)
+            {
+                var (crowd, _) = placesOfHomes.MaxBy(home => home.Value);
+                var oldest = all.First!;
+                while (oldest.Value.Caller.Home != crowd)
+                    oldest = oldest.Next!;
+                leaving.Add(oldest.Value.Caller);
+                Remove(oldest);
+            }
         }
+        return leaving;
     }
 
-    void Remove(string home, LinkedListNode<Action> place)
+    void Remove(LinkedListNode<(Caller Caller, int Places)> guest)
     {
         lock (all)
         {
-            if (place.List is not { } others)
+            if (guest.List == null)
                 return;
-            others.Remove(place);
-            count--;
-            if (others.Count == 0)
-                all.Remove(home);
+            all.Remove(guest);
+            Count(guest.Value.Caller.Home, -guest.Value.Places);
         }
+    }
+
+    void Count(string home, int change)
+    {
+        taken += change;
+        if ((placesOfHomes[home] = placesOfHomes.GetValueOrDefault(home) + change) == 0)
+            placesOfHomes.Remove(home);
     }
 
     /// <summary>Disposed when it ends, or becomes a player's socket.</summary>

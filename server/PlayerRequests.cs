@@ -15,7 +15,7 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class PlayerRequests(
     Accounts accounts, Profiles profiles, Friendships friendships, SavedGames saves, Invites invites, Messages messages, Entries entries, Turns turns,
-    League league, Transactions transactions, Offers offers, Clerk clerk, Settings settings)
+    League league, Transactions transactions, Offers offers, Clerk clerk, Disk disk, Guests guests)
 {
     /// <summary>The size limit of all requests except saved games.</summary>
     const int MostBytes = 8 << 10;
@@ -25,18 +25,19 @@ sealed class PlayerRequests(
 
     const string NameOfTheNameless = "VIKING";
 
-    /// <summary>How many saved games can be under way, unless there is little memory.</summary>
-    const int MostSaving = 400;
+    /// <summary>A saved game under way takes up as much memory as this many connections.</summary>
+    const int PlacesOfSave = 16;
 
-    /// <summary>How much memory one of them may take up, in bytes.</summary>
-    const int MostOfSave = 1 << 20;
+    /// <summary>The most bytes that a saved game may have in an answer.</summary>
+    const int MostOfSave = 2 * SavedGames.MostBytes;
+
+    /// <summary>How many bytes of an answer are sent at a time.</summary>
+    const int Piece = 16 << 10;
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>Programs read the answers, not browsers. For these, a saved game could become six times as long.</summary>
     static readonly JsonSerializerOptions Short = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
-    readonly Guests saving = new((int)Math.Min(MostSaving, settings.MaxBacklog / MostOfSave));
 
     /// <summary>Answers a player's request.</summary>
     /// <param name="given">Returns the request's value with this name; empty if there is none.</param>
@@ -77,7 +78,7 @@ sealed class PlayerRequests(
         On("GET", "/save", (id, _) => saves.Find(id) is var (record, savedAt, name)
             ? (200, new() { ["record"] = record, ["saved_at"] = savedAt, ["state"] = name })
             : Done);
-        On("PUT", "/save", Save);
+        app.MapPut("/save", context => Serve(context, (id, given) => Save(id, given, AddressOf(context))));
         On("GET", "/config", (_, _) => (200, new() { ["values"] = new JsonObject { ["league"] = league.Describe(), ["invite_rewards"] = Invites.Describe() } }));
         On("GET", "/teams", (id, _) => (200, league.Teams(id)));
         app.MapPut("/team", context => Serve(context, (id, given) => Say(league.Join(id, Number(given("team_id")), AddressOf(context)))));
@@ -105,7 +106,7 @@ sealed class PlayerRequests(
             return;
         }
         var isSave = request.Path.StartsWithSegments("/save");
-        using var place = isSave ? saving.Admit(AddressOf(context), context.Features.GetRequiredFeature<IHttpRequestLifetimeFeature>().Abort) : null;
+        using var place = isSave ? guests.Admit(Caller.Of(context), PlacesOfSave) : null;
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = isSave ? SavedGames.MostBytes : MostBytes;
         Dictionary<string, StringValues> form;
         try
@@ -140,12 +141,14 @@ sealed class PlayerRequests(
         return await new FormPipeReader(body).ReadFormAsync();
     }
 
-    public static Task Send(HttpContext context, int code, JsonNode? data = null)
+    public static async Task Send(HttpContext context, int code, JsonNode? data = null)
     {
         context.Response.StatusCode = code;
         context.Response.ContentType = "application/json";
         var answer = new JsonObject { ["status"] = code, ["data"] = data ?? new JsonObject(), ["time"] = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
-        return context.Response.WriteAsync(answer.ToJsonString(Short), context.RequestAborted);
+        // The web server keeps what it is given until the player has read it.
+        for (ReadOnlyMemory<byte> rest = JsonSerializer.SerializeToUtf8Bytes(answer, Short); !rest.IsEmpty; rest = rest[Math.Min(rest.Length, Piece)..])
+            await context.Response.Body.WriteAsync(rest[..Math.Min(rest.Length, Piece)], context.RequestAborted);
     }
 
     static Reply Say(JsonObject? answer) => answer == null ? Refused : (200, answer);
@@ -187,10 +190,19 @@ sealed class PlayerRequests(
     }
 
     /// <summary>Stores the player's saved game. 409 means that a different one is stored, which the client should download first.</summary>
-    Reply Save(long id, Func<string, string> given)
+    Reply Save(long id, Func<string, string> given, IPAddress from)
     {
         var (record, names) = (given("record"), Lineage.Read(given("names")));
-        return !SavedGames.CanKeep(record, names) ? Refused : saves.Keep(id, record, names) ? Done : (409, []);
+        return !SavedGames.CanKeep(record, names) || !TryMakeRoom(id, record, from) ? Refused : saves.Keep(id, record, names) ? Done : (409, []);
+    }
+
+    /// <summary>Makes room for a saved game in the place of the player's last one. False if it is too long, or too much was added from this address.</summary>
+    bool TryMakeRoom(long id, string record, IPAddress from)
+    {
+        // On its way to the player, a single letter can take up six bytes.
+        static int SizeOf(string record) => JsonSerializer.SerializeToUtf8Bytes(record, Short).Length;
+        var size = SizeOf(record);
+        return size <= Disk.OfSave || size <= MostOfSave && disk.TryTake(size - Math.Max(Disk.OfSave, SizeOf(saves.Find(id)?.Record ?? "")), from);
     }
 
     /// <summary>

@@ -21,6 +21,11 @@ sealed record Settings
         ./serve gift OLE_1042 500 gold  gives a player gold, rubies or globes, even while servers run; --data and --database as above
         """;
 
+    /// <summary>How much memory a connection takes up, with TLS.</summary>
+    const int BytesOfConnection = 64 << 10;
+
+    static readonly long QuarterOfMemory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 4;
+
     public string Address { get; init; } = "*";
     public int Port { get; init; } = 7777;
     public string? Certificate { get; init; }
@@ -42,11 +47,11 @@ sealed record Settings
     /// <summary>How to reach the PostgreSQL database with the accounts; null if they are in a file. It may contain a password.</summary>
     public string? Database { get; init; }
 
-    /// <summary>When more players than this connect, one who isn't in a room is disconnected.</summary>
-    public int MaxConnections { get; init; } = 10_000;
+    /// <summary>When more players than this connect, one who isn't in a room is disconnected. They may take up a quarter of the memory.</summary>
+    public int MaxConnections { get; init; } = (int)Math.Min(10_000, QuarterOfMemory / BytesOfConnection);
 
-    /// <summary>How much memory may be taken up by messages that players haven't read yet, in bytes: a quarter of what there is.</summary>
-    public long MaxBacklog { get; init; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 4;
+    /// <summary>How much memory may be taken up by what the rooms keep for players, such as messages that these haven't read yet, in bytes.</summary>
+    public long MaxMemory { get; init; } = QuarterOfMemory;
 
     /// <summary>How many requests a player can send in a burst. After that, only two a second are allowed.</summary>
     public int RequestsAtOnce { get; init; } = 60;

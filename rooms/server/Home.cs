@@ -11,8 +11,8 @@ sealed class Home(string address) : Usage
     /// <summary>How many of the service's places they have.</summary>
     public int Places { get; set; }
 
-    /// <summary>How much memory was taken up by what waited for them when the service last looked.</summary>
-    public long Backlog { get; set; }
+    /// <summary>How much memory was taken up by what is kept for them when the service last looked.</summary>
+    public long Memory { get; set; }
 
     /// <summary>The most that each of them may use without waiting. When all together use too much, that is an equal part for each.</summary>
     public double MostFor(double now) => IsOwn || At(now) < Limits.WorkOfHome ? Limits.Work : Math.Min(Limits.Work, (double)Limits.WorkOfHome / Places);

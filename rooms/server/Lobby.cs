@@ -9,6 +9,8 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     readonly Dictionary<string, Room> rooms = [];
     // The listings that the players in the lobby were last sent, by room name.
     readonly Dictionary<string, RoomListing> told = [];
+    // Where they were opened. A room that is gone still takes its turn there, until these players have been told.
+    readonly Dictionary<string, object> homes = [];
     // Since when each changed room has been waiting to be sent to them.
     Dictionary<string, double> waitsSince = [];
     byte[]? list;
@@ -89,9 +91,12 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
         {
             waitsSince.Remove(change.Name);
             if (change.MaxPlayers == 0)
+            {
                 told.Remove(change.Name);
+                homes.Remove(change.Name);
+            }
             else
-                told[change.Name] = change;
+                (told[change.Name], homes[change.Name]) = (change, HomeOf(change));
         }
         list = null;
         return Write(isWhole: false, changes);
@@ -102,7 +107,11 @@ sealed class Lobby(string version, Neighbours neighbours, Func<double> clock)
     /// </summary>
     IEnumerable<RoomListing> InTurn(IEnumerable<RoomListing> changes) => InTurn(changes
         .OrderBy(change => waitsSince[change.Name])
-        .GroupBy(object (change) => rooms.TryGetValue(change.Name, out var room) ? room.Home : change));
+        .GroupBy(HomeOf));
+
+    /// <summary>Other servers don't say where theirs were opened, so each of those counts as from elsewhere.</summary>
+    object HomeOf(RoomListing listing) =>
+        rooms.TryGetValue(listing.Name, out var room) ? room.Home : homes.GetValueOrDefault(listing.Name, listing.Name);
 
     /// <summary>The first of each, then the second of each, and so on.</summary>
     static IEnumerable<T> InTurn<T>(IEnumerable<IEnumerable<T>> all) =>

@@ -52,8 +52,21 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     /// </summary>
     public RoomListing Listing { get; private set; } = null!;
 
-    /// <summary>The player who has confirmed the least of what everybody here was sent. Until then, it has to be kept.</summary>
-    public Session Slowest => members.MaxBy(member => member.Session.Link.Shared)!.Session;
+    /// <summary>
+    /// Each address here has an equal part of what the room keeps for all, and its players share that. If everything counted for the slowest player, a school
+    /// that returns after a silence would lose some.
+    /// </summary>
+    public void ShareMemory()
+    {
+        // Nobody is sent their own messages, so what the slowest hasn't confirmed is only the others' part.
+        var unconfirmed = members.Max(member => (long)member.Session.Link.Shared) * members.Count / Math.Max(1, members.Count - 1);
+        var homes = members.ToLookup(member => member.Session.Visitor.Home, member => member.Session);
+        foreach (var home in homes)
+        {
+            foreach (var session in home)
+                session.Memory += (memory.Work + unconfirmed) / homes.Count / home.Count();
+        }
+    }
 
     /// <summary>Everybody in the lobby is sent each change, so a room whose properties are too long is listed without any.</summary>
     RoomListing Describe()
@@ -83,6 +96,7 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
     {
         var member = new Member(this, session, ++lastActor, request.Nick, new(request.PlayerProperties)) { EnteredAt = clock() };
         session.Member = member;
+        session.Link.MeetOthers();
         session.Visitor.TakeOver(left.Of(session.Visitor.Home, clock()), clock());
         writer.Start(ServerMessage.PlayerEntered);
         member.Write(writer);

@@ -21,17 +21,19 @@ sealed class RoomMemory
     // The owner of each existing object. When a player leaves, their objects are removed.
     readonly Dictionary<int, int> owners = [];
     readonly Dictionary<int, int> workOfAuthors = [];
-    int work;
     int last;
+
+    /// <summary>What it would cost to send everything to a newcomer. It takes up about as much memory.</summary>
+    public int Work { get; private set; }
 
     /// <summary>
     /// Whether the room has no space for more objects. A player who tries to add one anyway isn't disconnected, because former masters may have
     /// filled it.
     /// </summary>
-    public bool IsFull => work >= Limits.RoomMemory;
+    public bool IsFull => Work >= Limits.RoomMemory;
 
     /// <summary>Whether no more calls can be stored. The rest of the space is for objects, such as the armies of new players.</summary>
-    public bool IsFullOfCalls => work >= Limits.RoomMemory / 2;
+    public bool IsFullOfCalls => Work >= Limits.RoomMemory / 2;
 
     public bool Holds(int id) => owners.ContainsKey(id);
 
@@ -57,7 +59,7 @@ sealed class RoomMemory
 
     void Count(int author, int change)
     {
-        work += change;
+        Work += change;
         workOfAuthors[author] = workOfAuthors.GetValueOrDefault(author) + change;
     }
 

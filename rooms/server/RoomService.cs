@@ -9,8 +9,8 @@ namespace Skirmora.Rooms;
 /// <param name="clock">The time in seconds, which never goes back.</param>
 /// <param name="address">Where players reach this particular server of a cluster.</param>
 /// <param name="maxVisitors">How many connections it holds at the same time.</param>
-/// <param name="maxBacklog">How much memory may be taken up by what waits for all players together, in bytes.</param>
-public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue, long maxBacklog = long.MaxValue)
+/// <param name="maxMemory">How much memory may be taken up by what is kept for all players together, in bytes.</param>
+public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue, long maxMemory = long.MaxValue)
 {
     /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
     internal const int Protocol = 7;
@@ -48,7 +48,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
     /// <summary>What the service has done so far because of the message that it is handling, in bytes.</summary>
     int work;
 
-    /// <summary>The same for everything since it last looked how much waits for all players together.</summary>
+    /// <summary>The same for everything since it last looked how much is kept for all players together.</summary>
     long workSinceLook;
 
     /// <summary>Receives the reason whenever a peer is disconnected.</summary>
@@ -112,7 +112,7 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             Expel(newcomer, DisconnectCause.ServerFull);
     }
 
-    bool IsCrowd(Home home) => !home.IsOwn && home.Places > maxVisitors * Limits.ShareOfHome;
+    bool IsCrowd(Home home) => !home.IsOwn && home.Places > Limits.PlacesOfHome;
 
     /// <summary>Whoever has the lowest rank goes first.</summary>
     (Claim, int, double) RankOf(Visitor visitor) => (ClaimOf(visitor), -visitor.Home.Places, visitor.Since);
@@ -174,36 +174,32 @@ public sealed partial class RoomService(Func<double> clock, string address = "",
             work = Math.Max(work, itself * room.Players);
         visitor.Pay(work, clock());
         workSinceLook += work;
-        if (workSinceLook > maxBacklog / 32)
-            LimitBacklog();
+        if (workSinceLook > maxMemory / 32)
+            LimitMemory();
         return 0;
     }
 
     /// <summary>
-    /// A little may wait for each player, but thousands could together fill the memory. So when it is too much, the home for which the most waits
-    /// loses the player for whom the most waits.
+    /// A little may be kept for each player, but thousands could together fill the memory. So when it is too much, the home for which the most is kept loses the
+    /// player for whom the most is kept.
     /// </summary>
-    void LimitBacklog()
+    void LimitMemory()
     {
         foreach (var session in players.Values)
-            session.Visitor.Home.Backlog = 0;
+            (session.Memory, session.Visitor.Home.Memory) = (session.Link.Own, 0);
+        foreach (var room in lobbies.Values.SelectMany(lobby => lobby.Rooms))
+            room.ShareMemory();
         var all = 0L;
         foreach (var session in players.Values)
-            Add(session, session.Link.Backlog - session.Link.Shared);
-        // A whole room's messages are kept once. If they counted for everybody there, a school that returns after a silence would lose its players.
-        foreach (var slowest in lobbies.Values.SelectMany(lobby => lobby.Rooms).Select(room => room.Slowest))
-            Add(slowest, slowest.Link.Shared);
+        {
+            all += session.Memory;
+            session.Visitor.Home.Memory += session.Memory;
+        }
         // Otherwise it looks again with the next message.
-        if (all <= maxBacklog)
+        if (all <= maxMemory)
             workSinceLook = 0;
         else
-            Expel(players.Values.MaxBy(session => (session.Visitor.Home.Backlog, session.Link.Backlog))!.Visitor, DisconnectCause.TooSlow);
-
-        void Add(Session session, int bytes)
-        {
-            all += bytes;
-            session.Visitor.Home.Backlog += bytes;
-        }
+            Expel(players.Values.MaxBy(session => (session.Visitor.Home.Memory, session.Memory))!.Visitor, DisconnectCause.TooSlow);
     }
 
     void Count(byte[] message) => work += Limits.WorkFor(message.Length);

@@ -32,6 +32,9 @@ sealed class Session(Visitor visitor, Lobby lobby, Action<byte[]> count, double 
     /// <summary>The player's record in its current room; null if the player isn't in a room.</summary>
     public Member? Member { get; set; }
 
+    /// <summary>How much memory was taken up by what is kept for the player when the service last looked.</summary>
+    public long Memory { get; set; }
+
     /// <summary>Until when the player waits for an answer about friends; in the past if there is no question.</summary>
     public double AnswerDue { get; set; } = double.NegativeInfinity;
 

@@ -9,12 +9,13 @@ sealed class Link
     const byte FirstCounted = 16;
 
     /// <summary>What each recipient of a message adds to the memory that it takes.</summary>
-    const int Place = 40;
+    const int Place = 24;
 
-    readonly Queue<(byte[] Message, int Shared)> unconfirmed = new();
+    readonly Queue<(byte[] Message, int Own, int Shared)> unconfirmed = new();
     Action<byte[]>? transmit;
     int sentAgain;
-    int sharedFrom;
+    bool hasOthers;
+    int othersSince;
 
     /// <summary>How many counted messages have arrived from the other side.</summary>
     public int Received { get; private set; }
@@ -26,6 +27,9 @@ sealed class Link
 
     /// <summary>The work of sending again what the other side hasn't confirmed.</summary>
     public int Backlog { get; private set; }
+
+    /// <summary>How much of the backlog is kept for the other side alone.</summary>
+    public int Own { get; private set; }
 
     /// <summary>How much of the backlog is kept only once for everybody in the same room.</summary>
     public int Shared { get; private set; }
@@ -44,15 +48,21 @@ sealed class Link
     public void Send(byte[] message, bool isShared = false)
     {
         var work = Limits.WorkFor(message.Length);
-        var shared = isShared ? work - Place : 0;
-        unconfirmed.Enqueue((message, shared));
+        var own = isShared ? Place : work;
+        // Outside a room, it is kept for thousands, and hardly counts.
+        var shared = hasOthers ? work - own : 0;
+        unconfirmed.Enqueue((message, own, shared));
         Backlog += work;
+        Own += own;
         Shared += shared;
         transmit?.Invoke(message);
     }
 
+    /// <summary>Called when the other side enters a room.</summary>
+    public void MeetOthers() => hasOthers = true;
+
     /// <summary>Called when the other side leaves its room. What it hasn't confirmed by then may soon be kept for it alone.</summary>
-    public void LeaveOthers() => (Shared, sharedFrom) = (0, Sent);
+    public void LeaveOthers() => (Own, Shared, hasOthers, othersSince) = (Own + Shared, 0, false, Sent);
 
     /// <summary>Called when the other side confirms that it has received <paramref name="count"/> messages.</summary>
     /// <param name="waiting">
@@ -65,10 +75,13 @@ sealed class Link
             throw new OffenceException(DisconnectCause.BrokenMessage, "A peer confirms what it was never sent.");
         for (count = Math.Min(count, Sent - waiting); Confirmed < count; Confirmed++)
         {
-            var (message, shared) = unconfirmed.Dequeue();
+            var (message, own, shared) = unconfirmed.Dequeue();
             Backlog -= Limits.WorkFor(message.Length);
-            if (Confirmed >= sharedFrom)
+            Own -= own;
+            if (Confirmed >= othersSince)
                 Shared -= shared;
+            else
+                Own -= shared;
         }
     }
 
@@ -82,7 +95,7 @@ sealed class Link
     {
         Confirm(count);
         Open(through);
-        foreach (var (message, _) in unconfirmed)
+        foreach (var (message, _, _) in unconfirmed)
             through(message);
         var isRepeated = sentAgain > Confirmed;
         sentAgain = Sent;

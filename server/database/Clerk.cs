@@ -34,8 +34,15 @@ sealed class Clerk : IDisposable
     /// <inheritdoc cref="Ask{T}(Func{T}, string?, string)"/>
     public async Task<T> Ask<T>(Func<T> question, HttpContext context)
     {
-        var answer = await Ask(question, GameServer.NameOf(context.Connection.RemoteIpAddress!), $"{Asker.Of(context)}");
-        await Caller.Of(context).Turn;
+        var caller = Caller.Of(context);
+        var answer = await Ask(
+            () =>
+            {
+                caller.ThrowIfDismissed();
+                return question();
+            },
+            caller.Home, $"{Asker.Of(context)}");
+        await caller.Turn;
         return answer;
     }
 

@@ -128,13 +128,15 @@ public class HomeTests
 
     /// <summary>
     /// There are 38 battles at once. Then the hostel's line is silent for thirteen seconds. In the end, all leave at once. Meanwhile, a thousand
-    /// accounts at ten other addresses ask for long answers and confirm none, on a server with 512 MB.
+    /// accounts at ten other addresses ask for long answers, or talk to each other in pairs, and confirm nothing, on a server with 512 MB.
     /// </summary>
-    [Fact]
-    public void AHostelPlaysBehindOneAddress()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHostelPlaysBehindOneAddress(bool areInPairs)
     {
-        const int Backlog = 128 << 20;
-        island = new() { Places = 10_000, Backlog = Backlog };
+        const int Memory = 128 << 20;
+        island = new() { Places = 10_000, Memory = Memory };
         List<(Islander Player, SharedObject Army)> hostel = [];
         for (var i = 0; i < 300; i++)
         {
@@ -156,38 +158,80 @@ public class HomeTests
             foreach (var (i, hela) in greedy.Index().Where(_ => tenth % 8 == 0))
             {
                 if (!hela.IsInside)
-                    hela.Enter($"Den {i / 8}");
-                hela.AskForLongAnswer();
+                    hela.Enter($"Den {i / (areInPairs ? 2 : 8)}");
+                if (areInPairs)
+                    hela.Shout(messages: 3);
+                else
+                    hela.AskForLongAnswer();
             }
             foreach (var (player, army) in hostel)
             {
                 player.Cable.IsCut = tenth is > 200 and < 340;
-                // As much as in a busy battle, in which the master says five times as much as the others.
-                for (var calls = player.Room.IsMaster ? 2 : tenth % 3 == 0 ? 1 : 0; calls > 0; calls--)
+                // More than in a busy battle, in which the master says six times as much as the others.
+                for (var calls = player.Room.IsMaster ? 3 : tenth % 2 == 0 ? 1 : 0; calls > 0; calls--)
                     army.Call("Say", To.Others, new byte[40]);
             }
             island.Wait(0.1);
         }
         Assert.All(hostel, one => Assert.DoesNotContain("left", one.Player.Story));
-        Assert.InRange(greedy.Where(hela => hela.IsInside).Sum(hela => (long)hela.Unconfirmed), Backlog / 2, Backlog);
+        Assert.InRange(greedy.Where(hela => hela.IsInside).Sum(hela => (long)hela.Unconfirmed), Memory / 2, Memory);
         hostel.ForEach(one => one.Player.Client.LeaveRoom());
         island.Wait(2);
         Assert.All(hostel, one => Assert.Equal("left", one.Player.Story[^1]));
-        Assert.InRange(hostel[0].Player.Client.Rooms.Count, 350, 600);
+        Assert.InRange(hostel[0].Player.Client.Rooms.Count, 350, 1000);
+    }
+
+    /// <summary>Hundreds of accounts at 27 addresses close their rooms together. Bo still learns at once of the one that Anna opens then.</summary>
+    [Fact]
+    public void WhoeverClosesManyRoomsHidesNoOthers()
+    {
+        var (anna, bo) = (island.Add("Anna", home: "home of Anna"), island.Add("Bo", home: "home of Bo"));
+        Intruder[] lokis = [.. Enumerable.Range(0, 810).Select(i => At($"den {i % 27}", $"Loki {i}"))];
+        foreach (var (i, loki) in lokis.Index())
+            loki.Enter($"{i}".PadLeft(Limits.NameBytes));
+        for (var second = 0; bo.Client.Rooms.Count < lokis.Length; second++)
+        {
+            Assert.InRange(second, 0, 20);
+            Array.ForEach(lokis, loki => loki.Confirm());
+            island.Wait(1);
+        }
+        Array.ForEach(lokis, loki => loki.Enter("Hut"));
+        island.Wait(1);
+        anna.Client.Create("Hall", new RoomOptions());
+        island.Wait(2);
+        Assert.Contains("Hall", bo.Client.Rooms.Select(room => room.Name));
+    }
+
+    /// <summary>Four hundred accounts at four addresses have their rooms keep as much as they can. That would be far too much, so some lose theirs.</summary>
+    [Fact]
+    public void WhoeverFillsRoomsDoesntFillTheMemory()
+    {
+        const int Memory = 10 << 20;
+        island = new() { Memory = Memory };
+        var anna = island.Join("Anna", "elsewhere");
+        Intruder[] lokis = [.. Enumerable.Range(0, 400).Select(i => At($"den {i % 4}", $"Loki {i}"))];
+        foreach (var (i, loki) in lokis.Index())
+        {
+            loki.Enter($"Hut {i}");
+            for (var made = 0; made < 450; made++)
+                loki.Make(ObjectIds.Of(1, made));
+            loki.Confirm();
+        }
+        Assert.InRange(lokis.Count(loki => loki.IsInside) * Limits.Memory, Memory / 2, Memory * 5 / 4);
+        Assert.True(anna.Room.IsJoined);
     }
 
     /// <summary>
-    /// One address can have three of these hundred places. Its own players make space for a fourth, but nobody has to leave a battle, even if the
-    /// connection there has just been lost.
+    /// When an address has all the places that it can have, its own players make space for another. But nobody has to leave a battle, even if the connection
+    /// there has just been lost.
     /// </summary>
     [Theory]
-    [InlineData("here", "Hall 1", false, false)]
-    [InlineData("here", "Hall 1", true, false)]
-    [InlineData("here", "Hall 2", false, true)]
-    [InlineData("elsewhere", "Hall 1", false, true)]
+    [InlineData("here", "Hall 0", false, false)]
+    [InlineData("here", "Hall 0", true, false)]
+    [InlineData("here", "Hut", false, true)]
+    [InlineData("elsewhere", "Hall 0", false, true)]
     public void NoAddressTakesAllPlaces(string from, string first, bool areCutOff, bool getsIn)
     {
-        island = new() { Places = 100 };
         // These have left, so they take up no places.
         for (var i = 0; i < 5; i++)
         {
@@ -195,17 +239,17 @@ public class HomeTests
             gone.Enter(intoRoom: false);
             gone.Leave();
         }
-        Intruder[] crowd = [.. Enumerable.Range(0, 3).Select(i => At("here", $"Loki {i}"))];
+        Intruder[] crowd = [.. Enumerable.Range(0, Limits.PlacesOfHome).Select(i => At("here", $"Loki {i}"))];
         foreach (var (i, loki) in crowd.Index())
-            loki.Enter(i == 0 ? first : "Hall 1");
+            loki.Enter(i == 0 ? first : $"Hall {i / 8}");
         if (areCutOff)
             Array.ForEach(crowd, loki => loki.Leave());
         var anna = At(from, "Anna");
-        anna.Enter("Hall 3");
+        anna.Enter("Valhalla");
         Assert.Equal(getsIn, anna.IsInside);
         if (areCutOff)
             Array.ForEach(crowd, loki => loki.Resume());
-        Assert.Equal(first == "Hall 1", crowd[0].IsInside);
-        Assert.True(crowd[1].IsInside && crowd[2].IsInside);
+        Assert.Equal(first != "Hut", crowd[0].IsInside);
+        Assert.All(crowd[1..], loki => Assert.True(loki.IsInside));
     }
 }

@@ -55,12 +55,16 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     /// <summary>
     /// The server's address in the local network: connections to it seem to come from another machine. Without a network, the test is skipped.
     /// </summary>
-    public static Uri FromOutside(Uri server)
+    public static Uri FromOutside(Uri server) => AllFromOutside(server)[0];
+
+    /// <summary>The same for each address that this machine has there.</summary>
+    public static Uri[] AllFromOutside(Uri server)
     {
-        var own = NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(known => known.Address)
-            .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
-        Assert.SkipWhen(own == null, "This machine has no address but its own.");
-        return new UriBuilder(server) { Host = $"{own}" }.Uri;
+        Uri[] all = [.. NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(known => known.Address)
+            .Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
+            .Select(own => new UriBuilder(server) { Host = $"{own}" }.Uri)];
+        Assert.SkipWhen(all.Length == 0, "This machine has no address but its own.");
+        return all;
     }
 
     /// <summary>The secret that identifies a player to the server. It depends only on the player's name.</summary>

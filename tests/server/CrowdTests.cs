@@ -7,7 +7,7 @@ namespace Skirmora.Server.Tests;
 public class CrowdTests : RequestTest
 {
     /// <summary>Together, they send more saves that never end than the server receives at the same time.</summary>
-    const int Intruders = 20, SavesOfEach = 30, MostSaves = 400;
+    const int Intruders = 20, SavesOfEach = 30, Places = 5000, MostSaves = Places / 16;
 
     /// <summary>An address may send 100 requests of strangers at once, and then a few per second.</summary>
     const int MoreThanAnAddressMaySend = 300;
@@ -63,7 +63,7 @@ public class CrowdTests : RequestTest
     [Fact]
     public async Task SavesWithoutAnEndAreFewAndShort()
     {
-        Reach(await Coast.Serve(isOpen: true));
+        Reach(await Coast.Serve(Places, isOpen: true));
         var outside = Coast.FromOutside(Home);
         await Register("ANNA");
         await Register("BO");
@@ -77,6 +77,40 @@ public class CrowdTests : RequestTest
         Assert.Equal(200, (await AskAt(outside, "BO", "PUT /save", ("names", "A-1"), ("record", "{}"))).Code);
         Patience.Until(() => all.TrueForAll(save => save.IsCompleted));
         Assert.All(all, save => Assert.Equal(0, save.Result));
+    }
+
+    /// <summary>
+    /// Sixty accounts at one address save as much as they can, which is more than the address may add in a day. Whoever was in time can still save, and so can
+    /// Bo, who is there, too.
+    /// </summary>
+    [Fact]
+    public async Task LongSavesDontFillTheDisk()
+    {
+        Reach(await Coast.Serve(isOpen: true));
+        var outside = Coast.FromOutside(Home);
+        await Register("BO");
+        var kept = 0;
+        for (var i = 0; i < 60; i++)
+        {
+            await Register($"LOKI {i}");
+            kept += await Save(outside, $"LOKI {i}", '"', 250_000) == 200 ? 1 : 0;
+        }
+        Assert.InRange(kept, 40, 45);
+        Assert.Equal(200, await Save(outside, "LOKI 0", '"', 250_000));
+        Assert.Equal(200, await Save(outside, "BO", 'x', 30_000));
+        // In the answer, each of these letters would become six.
+        Assert.Equal(400, await Save(Home, "BO", '\u0001', 250_000));
+    }
+
+    async Task<int> Save(Uri server, string who, char letter, int length)
+    {
+        using var message = new HttpRequestMessage(HttpMethod.Put, $"http://{server.Authority}/save")
+        {
+            Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(who)}" } },
+            Content = new StringContent($"played=1&record={new string(letter, length)}", null, "application/x-www-form-urlencoded"),
+        };
+        using var answer = await Http.SendAsync(message);
+        return (int)answer.StatusCode;
     }
 
     /// <summary>Players ask for the numbers before they have an account. Only those who get the same ones meet.</summary>

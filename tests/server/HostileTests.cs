@@ -83,19 +83,32 @@ public sealed class HostileTests : IAsyncDisposable
         const int Places = 50;
         var server = await coast.Serve(Places, isOpen: true);
         var outside = Coast.FromOutside(server);
-        static Socket Open(Uri at)
-        {
-            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
-            socket.Connect(at.Host, at.Port);
-            return socket;
-        }
-        static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
         using var anna = Open(server);
         var crowd = Enumerable.Range(0, 3 * Places).Select(_ => Open(outside)).ToArray();
         Patience.Until(() => crowd.Count(IsClosed) == (2 * Places) + 1);
         Assert.False(IsClosed(anna));
         Array.ForEach(crowd, socket => socket.Dispose());
     }
+
+    /// <summary>Each connection takes up some memory, so a server with 100 MB has no more than 400 of them.</summary>
+    [Fact]
+    public async Task WhoeverOpensThousandsOfSilentConnectionsDoesntFillTheMemory()
+    {
+        using var program = await ServerProcess.Start(coast.Folder, isAlone: true, megabytes: 100);
+        var outside = Coast.FromOutside(program.Address);
+        var crowd = Enumerable.Range(0, 1000).Select(_ => Open(outside)).ToArray();
+        Patience.Until(() => crowd.Count(IsClosed) >= 600);
+        Array.ForEach(crowd, socket => socket.Dispose());
+    }
+
+    static Socket Open(Uri server)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Connect(server.Host, server.Port);
+        return socket;
+    }
+
+    static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
 
     /// <summary>Loki sends as much as he is allowed to, and continues over a new connection again and again.</summary>
     [Fact]
@@ -218,28 +231,74 @@ public sealed class HostileTests : IAsyncDisposable
         await HoldUpNobody(anna, secrets.Select(secret => (Action<CancellationToken>)(end => AskForSave(outside, secret, end))));
     }
 
-    static async Task Save(Uri server, string secret)
+    static async Task Save(Uri server, string secret, int length = 250_000)
     {
         using var http = new HttpClient { BaseAddress = new($"http://{server.Authority}"), DefaultRequestHeaders = { { "auth-key", $"auth-0-{secret}" } } };
         await http.PostAsync("/users", new FormUrlEncodedContent([new("password", secret)]));
-        // Each of these signs could become six.
-        using var answer = await http.PutAsync("/save", new StringContent($"names=A-1&record={new string('<', 250_000)}", null, "application/x-www-form-urlencoded"));
+        // In the answer, each of these letters becomes two.
+        using var answer = await http.PutAsync("/save", new StringContent($"names=A-1&record={new string('"', length)}", null, "application/x-www-form-urlencoded"));
         answer.EnsureSuccessStatusCode();
     }
 
-    static void AskForSave(Uri server, string secret, CancellationToken end)
+    static void AskForSave(Uri server, string secret, CancellationToken end, int mostOpen = 60)
     {
         var request = Encoding.ASCII.GetBytes($"GET /save/ HTTP/1.1\r\nHost: x\r\nauth-key: auth-0-{secret}\r\n\r\n");
-        var open = new List<Socket>();
-        while (open.Count < 60 && !end.IsCancellationRequested)
+        var open = new Queue<Socket>();
+        // As often as it is answered: sixty times at once, and then twice a second.
+        for (var asked = 0; !end.IsCancellationRequested; end.WaitHandle.WaitOne(++asked < 60 ? 0 : 500))
         {
+            if (open.Count == mostOpen)
+                open.Dequeue().Dispose();
             var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
-            open.Add(socket);
-            socket.Connect(server.Host, server.Port);
-            socket.Send(request);
+            open.Enqueue(socket);
+            try
+            {
+                socket.Connect(server.Host, server.Port);
+                socket.Send(request);
+            }
+            catch (SocketException)
+            {
+                // The server has too many connections from this address.
+            }
         }
-        end.WaitHandle.WaitOne();
-        open.ForEach(socket => socket.Dispose());
+        foreach (var socket in open)
+            socket.Dispose();
+    }
+
+    /// <summary>
+    /// At each address that this machine has in a network, ninety players have saved as much as they can. They ask for it as often as they may, and read no
+    /// answers. Meanwhile, Anna plays and saves on a server with little memory.
+    /// </summary>
+    [Fact]
+    public async Task WhoeverReadsNoAnswersDoesntFillTheMemory()
+    {
+        const int MostOpen = 10_000;
+        using var program = await ServerProcess.Start(coast.Folder, isAlone: true, megabytes: 1000);
+        (Uri Server, string Secret)[] lokis =
+            [.. from server in Coast.AllFromOutside(program.Address) from i in Enumerable.Range(0, 90) select (server, Coast.SecretOf($"{server.Host} {i}"))];
+        foreach (var (_, secret) in lokis)
+            await Save(program.Address, secret);
+        using var end = new CancellationTokenSource();
+        var attack = Array.ConvertAll(lokis, loki =>
+            Task.Factory.StartNew(() => AskForSave(loki.Server, loki.Secret, end.Token, MostOpen / lokis.Length), TaskCreationOptions.LongRunning));
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
+        anna.Enter("Valhalla");
+        var longest = 0.0;
+        for (var begun = Stopwatch.StartNew(); begun.Elapsed.TotalSeconds < ByHand.Read("SECONDS", 15);)
+        {
+            var start = Stopwatch.GetTimestamp();
+            var save = Save(program.Address, Coast.SecretOf("Anna"), length: 18_000);
+            for (; !save.IsCompleted; Thread.Sleep(100))
+                anna.Ask();
+            await save;
+            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalSeconds);
+            // She sends no more requests than she may.
+            Thread.Sleep(1000);
+        }
+        Assert.True(anna.IsInside);
+        await end.CancelAsync();
+        await Task.WhenAll(attack);
+        TestContext.Current.SendDiagnosticMessage($"The longest save took {longest:0.00} s");
     }
 
     /// <summary>They open connections only to close them at once, and the server learns of each.</summary>

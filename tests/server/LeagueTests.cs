@@ -327,7 +327,7 @@ public class LeagueTests : RequestTest
         var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
         using var first = Coast.OpenDatabase();
         using var second = Coast.OpenDatabase();
-        _ = new Accounts(first);
+        _ = new Accounts(first, new());
         Seasons[] servers = [.. ((Database[])[first, second]).Select(database => new Seasons(database, new Transactions(database), settings, calendar))];
         Assert.Equal(servers[0].Current, servers[1].Current);
         first.Ask("INSERT INTO members (season, player, team, score) VALUES (1, 1000, 1, 5)");
@@ -344,7 +344,7 @@ public class LeagueTests : RequestTest
     {
         var settings = new Settings { Data = Coast.Folder, Season = SeasonTimes.Read("1d+1d+1d") };
         using var database = Coast.OpenDatabase();
-        _ = new Accounts(database);
+        _ = new Accounts(database, new());
         var late = new Calendar();
         Seasons[] servers = [.. ((Calendar[])[calendar, late]).Select(clock => new Seasons(database, new Transactions(database), settings, clock))];
         var season = servers[0].Current;

@@ -171,7 +171,7 @@ public class PlayerRequestTests : RequestTest
     public void FriendshipsThatWereBroughtAlongDontKeepOthersFromAsking()
     {
         using Database database = Coast.OpenDatabase(), other = Coast.OpenDatabase();
-        _ = new Accounts(database);
+        _ = new Accounts(database, new());
         _ = new Friendships(database);
         for (var id = 1; id <= 9; id++)
             database.Ask("INSERT INTO players (id, name) VALUES (@id, 'VIKING')", ("@id", id));
@@ -199,7 +199,7 @@ public class PlayerRequestTests : RequestTest
     {
         const int Most = 50;
         using var database = Coast.OpenDatabase();
-        _ = new Accounts(database);
+        _ = new Accounts(database, new());
         _ = new Transactions(database);
         var friendships = new Friendships(database);
         for (var id = 0; id <= 3 * Most; id++)
@@ -382,19 +382,19 @@ public class PlayerRequestTests : RequestTest
     {
         await Befriend();
         using var database = Coast.OpenDatabase();
-        var accounts = new Accounts(database);
+        var accounts = new Accounts(database, new());
         int Register(string address) =>
-            Enumerable.Range(0, 250).Count(i => accounts.Find(Coast.SecretOf($"{address} {i}"), IPAddress.Parse(address)) != null);
+            Enumerable.Range(0, 450).Count(i => accounts.Find(Coast.SecretOf($"{address} {i}"), IPAddress.Parse(address)) != null);
 
         var crowded = IPAddress.Parse("2001:db8::7");
         for (var time = 0; time < 50; time++)
             Assert.NotNull(accounts.Leave(Coast.SecretOf("DAG"), crowded));
-        Assert.InRange(Register("2001:db8::8"), 50, 55);
+        Assert.InRange(Register("2001:db8::8"), 350, 365);
         Assert.Null(accounts.Leave(Coast.SecretOf("BO"), crowded));
         Assert.Equal(1001, accounts.Find(Coast.SecretOf("BO"), crowded));
         Assert.Equal(["ANNA_1000 1"], await FriendsOf("BO"));
-        Assert.InRange(Register("203.0.113.7"), 100, 105);
-        Assert.Equal(250, Register("127.0.0.1"));
+        Assert.InRange(Register("203.0.113.7"), 400, 415);
+        Assert.Equal(450, Register("127.0.0.1"));
     }
 
     [Fact]

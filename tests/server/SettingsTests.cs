@@ -182,7 +182,7 @@ public class SettingsTests
         var folder = Directory.CreateTempSubdirectory("skirmora-");
         Assert.Contains($"{Notice}{folder.FullName}\n", await ReadLog("--data", folder.FullName));
         using (var database = new FileDatabase(folder.FullName))
-            new Accounts(database).Find(new string('x', 32), IPAddress.Loopback);
+            new Accounts(database, new()).Find(new string('x', 32), IPAddress.Loopback);
         Assert.DoesNotContain(Notice, await ReadLog("--data", folder.FullName));
         folder.Delete(recursive: true);
     }

@@ -24,7 +24,7 @@ sealed class Intruder(Func<IConnection> connect)
     /// <summary>How many messages it was sent, over all connections.</summary>
     public int Heard { get; private set; }
 
-    /// <summary>How many bytes of answers the service has to keep just for it, because it hasn't confirmed them.</summary>
+    /// <summary>How many bytes the service has to keep because it hasn't confirmed them: answers, and what others in its room have said.</summary>
     public int Unconfirmed { get; private set; }
 
     /// <summary>Opens a new connection, and also joins the room if asked to.</summary>
@@ -155,7 +155,7 @@ sealed class Intruder(Func<IConnection> connect)
         Heard++;
         if (Link.IsCounted(answer))
             received++;
-        if (answer[0] == (byte)ServerMessage.Friends)
+        if (answer[0] is (byte)ServerMessage.Friends or (byte)ServerMessage.Streamed)
             Unconfirmed += answer.Length;
         if (answer[0] == (byte)ServerMessage.Pong)
         {

@@ -12,10 +12,10 @@ public abstract class Meeting(double frame)
     /// <summary>How many connections the service accepts.</summary>
     public int Places { get; init; } = int.MaxValue;
 
-    /// <summary>How many bytes can wait for all players together.</summary>
-    public long Backlog { get; init; } = long.MaxValue;
+    /// <summary>How many bytes can be kept for all players together.</summary>
+    public long Memory { get; init; } = long.MaxValue;
 
-    public RoomService Service => field ??= new RoomService(() => Now, maxVisitors: Places, maxBacklog: Backlog);
+    public RoomService Service => field ??= new RoomService(() => Now, maxVisitors: Places, maxMemory: Memory);
 
     /// <summary>How many seconds messages take from a player to the service. Applies to players who are added from now on.</summary>
     public double Delay { get; set; } = 0.05;
