@@ -107,7 +107,7 @@ public class CrowdTests : RequestTest
         using var message = new HttpRequestMessage(HttpMethod.Put, $"http://{server.Authority}/save")
         {
             Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(who)}" } },
-            Content = new StringContent($"played=1&record={new string(letter, length)}", null, "application/x-www-form-urlencoded"),
+            Content = new StringContent($"names=A-1&record={new string(letter, length)}", null, "application/x-www-form-urlencoded"),
         };
         using var answer = await Http.SendAsync(message);
         return (int)answer.StatusCode;
