@@ -9,10 +9,10 @@ public sealed class UILeagueInviteProcessing : UIFeedbackPanelBase
     {
         var envelope = new Image("icon/envelope") { Size = new(120, 120) };
         var window = new Question("Panel.LeagueInviteProcessing", envelope) { Size = new(1100, 680) };
-        envelope.Place = new(-420, 168);
-        (window.Text.Place, window.Text.Size) = (new(70, 168), new(800, 110));
+        envelope.Place = new(-405, 168);
+        (window.Text.Place, window.Text.Size) = (new(75, 168), new(780, 110));
         window.Text.Says("Panel.LeagueInviteProcessing.Text");
-        window.Children.Add(new Image("panel/field") { Place = new(0, -20), Size = new(980, 230), Children = { invitation } });
+        window.Children.Add(new Image("panel/field") { Place = new(0, -20), Size = new(930, 230), Children = { invitation } });
         window.Offer("green", "Button.Ok", ActionClose);
         return window;
     }

@@ -6,11 +6,14 @@ public sealed class UIStoreMenu : Widget, IFrame
     /// <summary>The space left for the note that purchases cost no real money, and how far the note extends below the page.</summary>
     const float NoteHeight = 24, NoteDrop = 22;
 
-    const int Columns = 4;
+    /// <summary>How many tiles are side by side in a wide window. In an upright one, there are half as many, and they are twice as large.</summary>
+    const int MostColumns = 4;
 
     readonly Enums.IABCategory[][] displayIabCategories;
     readonly Func<IEnumerable<StoreTile>> makeFirst;
-    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = Columns, Spacing = new(16, 12) };
+    readonly Element page = new("store menu") { Stretch = Vector2.One };
+    readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = MostColumns, Spacing = new(16, 12) };
+    readonly Label note = new() { Anchor = Spot.Bottom, FontSize = 30, Color = Tone.Ink };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
@@ -21,11 +24,11 @@ public sealed class UIStoreMenu : Widget, IFrame
 
     protected override Element Compose()
     {
-        var page = new Element("store menu") { Stretch = Vector2.One, Children = { grid } };
+        page.Children.Add(grid);
         if (IABController.Instance is { IsStoreOpen: true })
         {
             grid.Size -= new Vector2(0, grid.Stretch.Y * NoteHeight);
-            page.Children.Add(new Label { Anchor = Spot.Bottom, Place = new(0, -NoteDrop), Size = new(1300, 40), FontSize = 30, Color = Tone.Ink }.Says("Shop.TestStore"));
+            page.Children.Add(note.Says("Shop.TestStore"));
         }
         return page;
     }
@@ -57,7 +60,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         StoreTile[] all = [.. tiles];
         if (all is [])
             return;
-        Element[] blanks = [.. Enumerable.Range(1, Columns - 1).Select(_ => new Element { Size = all[0].Size })];
+        Element[] blanks = [.. Enumerable.Range(1, MostColumns - 1).Select(_ => new Element { Size = all[0].Size })];
         foreach (var tile in all)
             grid.Content.Children.Add(tile);
         foreach (var blank in blanks)
@@ -65,9 +68,19 @@ public sealed class UIStoreMenu : Widget, IFrame
         sections.Add((all, blanks));
     }
 
+    /// <summary>Makes the tiles as large as the window allows.</summary>
+    void FitColumns()
+    {
+        var scale = Parts.IsTall(page.Extent.Y * page.LocalScale.Y) ? 2 : 1;
+        (page.LocalScale, page.Stretch) = (new(scale), Vector2.One / scale);
+        grid.Columns = MostColumns / scale;
+        (note.Place, note.Size) = (new(0, -NoteDrop / scale), new(1340 / scale, 40));
+    }
+
     /// <summary>Fills the last row of each section with blanks, and adjusts the size of the tiles.</summary>
     void FillRows()
     {
+        FitColumns();
         foreach (var (tiles, blanks) in sections)
         {
             var shown = 0;
@@ -75,7 +88,7 @@ public sealed class UIStoreMenu : Widget, IFrame
             foreach (var tile in tiles)
                 if (tile.IsShown)
                     (last, shown) = (tile, shown + 1);
-            var missing = (Columns - shown % Columns) % Columns;
+            var missing = (grid.Columns - shown % grid.Columns) % grid.Columns;
             // In the extra section, the last tile is widened to fill a single gap.
             if (tiles == sections[0].Tiles)
                 foreach (var tile in tiles)

@@ -13,6 +13,9 @@ sealed class Parts : Element
 
     readonly Grid rows = new() { Spacing = new(18) };
 
+    /// <summary>Whether a page is so high, as in an upright window, that it has room for two rows of what fills it in a wide one.</summary>
+    public static bool IsTall(float height) => height > 1.5f * Height;
+
     public Parts(params ReadOnlySpan<Element> parts)
     {
         Stretch = Vector2.One;

@@ -12,7 +12,7 @@ sealed class Shelf(int seen) : ScrollList
     {
         if (Content.Children.Count == 0)
             return;
-        var rows = height > 1.5f * Parts.Height ? 2 : 1;
+        var rows = Parts.IsTall(height) ? 2 : 1;
         Columns = (seen + rows - 1) / rows;
         Size = new Vector2(Columns, rows) * (((Element)Content.Children[0]).Extent + Spacing) - Spacing + new Vector2(Margin, 0);
     }

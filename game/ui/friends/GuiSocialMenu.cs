@@ -5,16 +5,16 @@ namespace Skirmora.UI;
 /// </summary>
 public sealed class GuiSocialMenu : Widget
 {
-    const float Width = 692, Height = 400;
+    const float Width = 692, Height = 380;
 
     /// <summary>How many characters of a key are shown before each space, and how many it has in total.</summary>
     const int Group = 4, KeyLetters = 24;
 
     readonly Caption shownKey = new("", 46) { Place = new(0, -16), Size = new(Width - 60, 120), IsPlain = true };
     readonly TextButton makeKey = Button("blue", "Social.Show"), takeKey = Button("green", "Social.Take");
-    readonly TextField typedKey = new() { Place = new(0, 8), Size = new(Width - 60, 72), Limit = KeyLetters, Rewrite = Clean };
+    readonly TextField typedKey = new() { Place = new(0, -4), Size = new(Width - 60, 64), Limit = KeyLetters, Rewrite = Clean };
     readonly Label news = new() { Place = new(0, -57), Size = new(Width - 60, 36), FontSize = 28, Color = Tone.Ink };
-    readonly Label aboutCloudSave = new() { Anchor = Spot.Left, Place = new(116, 0), Size = new(690, 84), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true };
+    readonly Label aboutCloudSave = new() { Anchor = Spot.Left, Place = new(116, 0), Size = new(560, 106), Align = Spot.Left, FontSize = 28, Color = Tone.Ink, Wraps = true };
     readonly Switch toggleEnableCloudSave = new() { Anchor = Spot.Left, Place = new(20, 0) };
     readonly RoundButton sync = new("blue", "mark/sync") { Anchor = Spot.Left, Place = new(146, 0), Size = new(76, 76) };
     readonly TextButton logout = new("red") { Anchor = Spot.Right, Place = new(-16, 0), Size = new(300, 74) };
@@ -25,8 +25,8 @@ public sealed class GuiSocialMenu : Widget
     public GuiSocialMenu() => page = new(
         Half("Social.ToOther", shownKey, makeKey),
         Half("Social.FromOther", typedKey, takeKey, news),
-        new Image("panel/row") { Size = new(824, 100), Children = { new Image("icon/cloud") { Anchor = Spot.Left, Place = new(18, 0), Size = new(80, 70) }, aboutCloudSave } },
-        new Image("panel/row") { Size = new(560, 100), Children = { toggleEnableCloudSave, sync, logout } });
+        new Image("panel/row") { Size = new(Width, 120), Children = { new Image("icon/cloud") { Anchor = Spot.Left, Place = new(18, 0), Size = new(80, 70) }, aboutCloudSave } },
+        new Image("panel/row") { Size = new(Width, 120), Children = { toggleEnableCloudSave, sync, logout } });
 
     static FacebookController? Login => FacebookController.Instance;
 
