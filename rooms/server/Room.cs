@@ -73,12 +73,11 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         : null;
 
     /// <summary>
-    /// Whether there is only one seat left, and that home already has half of them, though the room was opened from another. Otherwise, one person could take
-    /// all seats with many accounts, and keep the others' friends out.
+    /// Whether half of the seats are taken from that home, and the room was opened from another. Otherwise, one person could take all seats with many
+    /// accounts, and keep the others' friends out.
     /// </summary>
     bool HasShare(Home home) =>
-        !home.IsOwn && home.Address != Home.Address && members.Count >= maxPlayers - 1
-        && members.Count(member => member.Session.Visitor.Home == home) >= maxPlayers / 2;
+        !home.IsOwn && home.Address != Home.Address && members.Count(member => member.Session.Visitor.Home == home) >= maxPlayers / 2;
 
     public void Enter(Session session, EnterRequest request)
     {
