@@ -37,10 +37,10 @@ public readonly record struct To
     internal bool IsKept { get; }
 
     /// <summary>
-    /// Whether the call is for everybody who is here now, and nobody else. Only then does it count as the master's call: calls to single players could make
-    /// them see different battles.
+    /// Whether everybody who is here hears the call. Only then does it count as a call from the object's owner or from the master, who could otherwise make
+    /// players see different battles.
     /// </summary>
-    internal bool IsPublic => Who is Circle.All or Circle.Others && !IsKept;
+    internal bool IsPublic => Who is Circle.All or Circle.Others;
 
     internal int Actor { get; }
 

@@ -93,13 +93,17 @@ public sealed partial class GameController : Component
     /// <summary>Looks for another room if the master hasn't started the round, or if there is nobody to fight.</summary>
     void LeaveIfNothingHappens()
     {
-        if (CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (!TimeController.HasRoundBegun || IsIslandEmpty))
+        if (IsWithoutBattle)
         {
             // There was no battle here, so the player is still joining one.
             CurrentMatch = MatchState.Prepared;
             NetworkController.Instance?.OpenAnotherRoom();
         }
     }
+
+    /// <summary>Whether another player is the master, and there is no battle in their room.</summary>
+    bool IsWithoutBattle =>
+        CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (!TimeController.HasRoundBegun || IsIslandEmpty);
 
     /// <summary>Whether there is nobody to fight, or the room had no space for the player's own army.</summary>
     static bool IsIslandEmpty =>
@@ -136,6 +140,9 @@ public sealed partial class GameController : Component
     {
         if (CurrentMatch == MatchState.None)
             return;
+        // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
+        if (IsWithoutBattle)
+            Room.Avoid();
         LiveMissionController.Instance?.StopLiveMission();
         if (forceCancel)
             LeaderboardController.Instance?.SendPlayerQuitGameRpc();

@@ -64,7 +64,9 @@ public sealed partial class NetworkController
 
     void HandleOnJoined()
     {
-        found = (Room.MaxPlayers, Room.IsOpen, Room.Properties.All.Where(property => Facts.Contains(property.Key)).ToDictionary());
+        // A hostile player may have opened the room with hardly any seats, so that nobody's friends can follow.
+        found = (Math.Max(Room.MaxPlayers, Balancing.Instance.MaxLowLevelPlayersPerRoomCount), Room.IsOpen,
+            Room.Properties.All.Where(property => Facts.Contains(property.Key)).ToDictionary());
         if (!isStillJoinOrCreateRoom)
             return;
         isStillJoinOrCreateRoom = false;

@@ -48,8 +48,11 @@ public sealed class NetworkSwarmGroup : Component
         shared.Receive<Vector2, byte, byte, bool>("RequestRespawn", From.Owner, ComeBack);
         shared.Receive<int, int>("AddPotionBuff", From.Owner, army.AddPotionBuff);
         shared.Receive<int>("RequestPowerUpUsed", From.Owner, army.UsePowerUp);
-        shared.Receive<int, int>(
-            "ReportStrike", From.Owner, (striker, struck) => SwarmsController.Instance?.JudgeStrike(army, striker, struck));
+        shared.Receive<RoomPlayer, int, int>("ReportStrike", From.Anybody, (sender, striker, struck) =>
+        {
+            if (sender == army.Owner)
+                SwarmsController.Instance?.JudgeStrike(army, striker, struck);
+        });
     }
 
     /// <summary>Respawns the army if it is dead and may return now. A player who could respawn at any time would never lose a fight.</summary>

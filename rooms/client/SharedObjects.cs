@@ -205,7 +205,8 @@ public sealed class SharedObjects
             log($"{name} is called on what isn't shared.");
             return;
         }
-        if (receiver != null && !IsAllowed(receiver, on, Room.Local, Room.IsMaster && (to.IsPublic || to.Who == To.Circle.Master)))
+        var isForOneself = to.Who == To.Circle.Master && Room.IsMaster;
+        if (receiver != null && !IsAllowed(receiver, on, Room.Local, to.IsPublic || isForOneself, Room.IsMaster && !to.IsKept))
         {
             log($"{name} isn't this player's to call.");
             return;
@@ -213,7 +214,7 @@ public sealed class SharedObjects
         var isMeant = to.Who switch
         {
             To.Circle.All => true,
-            To.Circle.Master => Room.IsMaster,
+            To.Circle.Master => isForOneself,
             To.Circle.Player => to.Actor == Room.Local.Actor,
             _ => false,
         };
@@ -229,10 +230,10 @@ public sealed class SharedObjects
             Run(receiver!, Room.Local, said: null, about);
     }
 
-    static bool IsAllowed(Receiver receiver, SharedObject on, RoomPlayer caller, bool isMaster) =>
+    static bool IsAllowed(Receiver receiver, SharedObject on, RoomPlayer caller, bool isPublic, bool isMaster) =>
         receiver.From.HasFlag(From.Anybody)
-        || (receiver.From.HasFlag(From.Master) && isMaster)
-        || (receiver.From.HasFlag(From.Owner) && on.BelongsTo(caller, isMaster));
+        || (isPublic && receiver.From.HasFlag(From.Master) && isMaster)
+        || (isPublic && receiver.From.HasFlag(From.Owner) && on.BelongsTo(caller, isMaster));
 
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
@@ -293,7 +294,7 @@ public sealed class SharedObjects
 
     void ReceiveCall(MessageReader message)
     {
-        var (caller, isMaster, said) = (ReadCaller(ref message), message.Bool(), message.Double());
+        var (caller, isPublic, isMaster, said) = (ReadCaller(ref message), message.Bool(), message.Bool(), message.Double());
         var (id, key) = (message.Number(), message.Int());
         var count = ReadValues(ref message);
         // Calls to an object that has just been removed, or was refused, are ignored.
@@ -302,7 +303,7 @@ public sealed class SharedObjects
         var receiver = on.FindReceiver(key);
         if (receiver == null)
             log($"{on.Template} {on.Id} doesn't receive the call {key:x8}.");
-        else if (!IsAllowed(receiver, on, caller, isMaster))
+        else if (!IsAllowed(receiver, on, caller, isPublic, isMaster))
             log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call.");
         else
             Run(receiver, caller, said, values.AsSpan(0, count));

@@ -228,7 +228,7 @@ sealed partial class Room
         if (!ObjectIds.IsPlaced(id) && !memory.Holds(id))
             return;
 
-        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(from == master && to.IsPublic).Double(said).Raw(body).Finish();
+        var call = writer.Start(ServerMessage.Called).Number(from.Actor).Bool(to.IsPublic).Bool(from == master && !to.IsKept).Double(said).Raw(body).Finish();
         switch (to.Who)
         {
             case To.Circle.Master when heir != null:

@@ -13,7 +13,7 @@ namespace Skirmora.Rooms;
 public sealed partial class RoomService(Func<double> clock, string address = "", int maxVisitors = int.MaxValue, long maxMemory = long.MaxValue)
 {
     /// <summary>Must be raised when older clients or servers wouldn't understand the messages any more.</summary>
-    internal const int Protocol = 7;
+    internal const int Protocol = 8;
 
     /// <summary>With fewer players of the same version than this, random joins accept any room, so that everybody meets.</summary>
     const int Crowd = 50;

@@ -123,10 +123,16 @@ public class RoomTests
         Assert.Equal(["master: Anna", "Anna: Anna", "owner: Bo", "Bo: Bo"], cleo.Story);
         Assert.Equal(2, cleo.Dropped.Count);
 
+        // What only Cleo hears could make her see another battle than the others do.
+        anna.Find(horde).Call("Rule", cleo.Client.LocalPlayer, "Anna");
+        bo.Find(horde).Call("Order", cleo.Client.LocalPlayer, "Bo");
+        island.Wait(1);
+        Assert.Equal((4, 4), (cleo.Story.Count, cleo.Dropped.Count));
+
         // Only the master may call "Rule", so Bo's own client neither sends nor runs this call.
         army.Call("Rule", To.All, "Bo");
         island.Wait(1);
-        Assert.Equal(2, cleo.Dropped.Count);
+        Assert.Equal(4, cleo.Dropped.Count);
         Assert.DoesNotContain("master: Bo", bo.Story);
 
         Assert.Null(bo.Room.Objects.MakeForRoom("Bot", default));

@@ -570,6 +570,38 @@ public sealed class HostilePlayerTests : IDisposable
         Assert.InRange(FindArmy(anna, own).X, 20, 40);
     }
 
+    /// <summary>
+    /// Loki tells only the master that he splits his army. If that counted, the others would see the new half wherever he claims that it is, and fight it in vain.
+    /// </summary>
+    [Fact]
+    public void NobodySplitsInFrontOfTheMasterAlone()
+    {
+        var (anna, bo, _) = Gather(bots: 0);
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        loki.Make("Swarm", own);
+        Begin(army, swarm);
+        army.Call("RequestQuickEquipActiveSkill", To.All, anna.Ask(() => SkillCardController.Instance!.GetActiveSkillData(ActiveSkillType.Split)!.Id));
+        Live(15);
+        Assert.Equal((1, 1), Split(To.Master));
+        Assert.Equal((2, 2), Split(To.All));
+
+        (int, int) Split(To whom)
+        {
+            army.Call("RequestOnSplit", whom, new[] { swarm.Id });
+            Live(1);
+            return (CountSwarms(anna), CountSwarms(bo));
+        }
+
+        void Live(double seconds)
+        {
+            for (var end = battle.Now + seconds; battle.Now < end; battle.Wait(Time.Step))
+                loki.Live();
+        }
+
+        int CountSwarms(GamePlayer player) => player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarmCount());
+    }
+
     /// <summary>Bo walks straight on while Anna's game hangs, too briefly for somebody else to become master.</summary>
     [Fact]
     public void AnArmyIsSeenWhereItIsAfterTheMastersGameHasHung()

@@ -128,6 +128,7 @@ public sealed class HostileRoomTests : WholeGameTest
     [Theory]
     [InlineData("a closed room")]
     [InlineData("a room for one")]
+    [InlineData("a room that was for two from the start")]
     [InlineData("another mode of play")]
     [InlineData("a room that isn't ready")]
     [InlineData("a decided round")]
@@ -136,6 +137,8 @@ public sealed class HostileRoomTests : WholeGameTest
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         var match = OpenBattle(anna, hasBegun: what != "a round that never began");
+        if (what == "a room that was for two from the start")
+            loki.Room.Change(isOpen: true, isVisible: true, maxPlayers: 2);
         Press(anna, thenLive: 12);
         Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
 
@@ -159,9 +162,27 @@ public sealed class HostileRoomTests : WholeGameTest
         Live(2);
         Press(bo, thenLive: 30);
         Assert.Equal((Trap, MatchState.Running, MatchState.Running), (bo.Client.Room.Name, StateOf(anna), StateOf(bo)));
+        Assert.InRange(anna.Client.Room.MaxPlayers, 6, 8);
         int[] left = [.. new[] { anna, bo }.Select(player => player.Ask(() => TimeController.Instance!.LeftTimeInSeconds))];
         Assert.InRange(left[0], 540, 590);
         Assert.InRange(left[1], left[0] - 1, left[0] + 1);
+    }
+
+    /// <summary>The master takes all enemies away in the middle of the battle. Whoever then leaves isn't taken there again.</summary>
+    [Fact]
+    public void WhoeverLeavesAnEmptyIslandFightsElsewhere()
+    {
+        var anna = Start("ANNA");
+        OpenBattle(anna);
+        Press(anna, thenLive: 40);
+        Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
+        loki.Room.Objects.All.Single(made => made.Template == "SwarmGroup" && made.Maker == loki.Room.Local.Actor).Destroy();
+        Live(5);
+        anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        SeeResult(anna);
+        Live(1);
+        Press(anna, thenLive: 10);
+        Assert.Equal((1, true), (visits, anna.Client.Room.IsJoined));
     }
 
     /// <summary>

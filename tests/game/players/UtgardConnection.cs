@@ -56,7 +56,7 @@ sealed class UtgardConnection(IConnection honest, string trick) : IConnection
         var call = new MessageReader(message[1..]);
         To.Read(ref call);
         call.Double();
-        said!.Add(new MessageWriter().Start(ServerMessage.Called).Number(Multiplayer.Client.Room.Local.Actor).Bool(true).Double(Time.Real + 1e6).Raw(call.Rest).Finish());
+        said!.Add(new MessageWriter().Start(ServerMessage.Called).Number(Multiplayer.Client.Room.Local.Actor).Bool(true).Bool(true).Double(Time.Real + 1e6).Raw(call.Rest).Finish());
     }
 
     public void Listen() => said = [];
