@@ -40,7 +40,7 @@ public readonly record struct To
     /// Whether the call is for everybody who is here now, and nobody else. Only then does it count as the master's call: calls to single players could make
     /// them see different battles.
     /// </summary>
-    internal bool IsPublic => Who is Circle.All or Circle.Others && !IsKept;
+    internal bool IsPublic => !IsKept && Who is Circle.All or Circle.Others;
 
     internal int Actor { get; }
 
