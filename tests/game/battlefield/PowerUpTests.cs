@@ -150,7 +150,7 @@ public sealed class PowerUpTests : BattleTest
         Add(new BattlefieldInfo());
         Add(new PowerUpController(places));
         Add(new TimeController());
-        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
+        Add(new GameController());
         GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
         Pass(Tuning.PowerUpSpawnFrequence + 0.2);
         Assert.Single(BattlefieldInfo.Instance!.PowerUps);
