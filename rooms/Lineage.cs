@@ -4,14 +4,14 @@ namespace Skirmora.Rooms;
 
 /// <summary>
 /// The names that show which of two saved games contains the other. Each change gives a saved game a new name: a random word for this run of the program,
-/// and a number that grows, such as "k3JdR2Qx-17". It remembers the names of all that it has grown from, and contains whatever has one of them. As 17 has
-/// grown from 1 to 16, only the last number of each run is kept.
+/// and a number that grows, such as "k3JdR2Qx-17". It remembers the names of all that it has grown from, and contains whatever has one of them. Because 17
+/// has grown from 1 to 16, only the last number of each run is kept.
 /// </summary>
 public sealed class Lineage
 {
     /// <summary>
-    /// How many runs are kept. A player who meets a saved game from before them has to choose. So they must go back to the server's last backup, and to
-    /// the player's last visit to a friend's server.
+    /// How many runs are kept. A player who meets a saved game from before them has to choose, so they must reach back to the server's last backup, and
+    /// to the player's last visit to a friend's server.
     /// </summary>
     const int MostRuns = 500;
 

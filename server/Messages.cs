@@ -9,6 +9,8 @@ namespace Skirmora.Server;
 /// </summary>
 sealed class Messages(Settings settings, ILogger<Messages> log)
 {
+    const int LongestText = 500;
+
     const string Screen = "OpenGameScreen", Card = "GiftSkill";
 
     static readonly string[] Parts = ["id", "text", "tags", "data"], Data = ["GiftGold", "GiftRubies", "GiftGlobes", Card, Screen];
@@ -44,7 +46,7 @@ sealed class Messages(Settings settings, ILogger<Messages> log)
 
     static void Check(string id, JsonNode? message)
     {
-        if (!message.Texts("text").ContainsKey("en"))
+        if (!message.Texts("text", LongestText).ContainsKey("en"))
             throw new JsonException($"'{id}' has no text in English.");
         CheckNames(id, message, Parts);
         CheckNames(id, message.Member("tags"), [.. Tags.Keys]);

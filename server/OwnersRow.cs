@@ -9,9 +9,6 @@ static class OwnersRow
     /// <summary>Clients ignore rows with longer ids, because they remember them.</summary>
     public const int LongestId = 50;
 
-    /// <summary>Clients cut off the rest of a longer text.</summary>
-    const int LongestText = 500;
-
     extension(JsonNode? row)
     {
         public JsonNode? Member(string name) => (row as JsonObject)?[name];
@@ -20,14 +17,15 @@ static class OwnersRow
         public string Text(string name) => row.Member(name) is JsonValue value && value.TryGetValue<string>(out var text) ? text : "";
 
         /// <summary>The non-empty texts with this name, by language.</summary>
+        /// <param name="longest">How many letters clients show. They cut off the rest.</param>
         /// <exception cref="JsonException">Players would only see the beginning of a text.</exception>
-        public Dictionary<string, string> Texts(string name)
+        public Dictionary<string, string> Texts(string name, int longest)
         {
             var texts = row.Member(name) as JsonObject ?? [];
             var written = texts.Select(text => (Language: text.Key, Text: texts.Text(text.Key))).Where(text => text.Text != "").ToDictionary();
             foreach (var (language, text) in written)
-                if (text.EnumerateRunes().Count() is > LongestText and var length)
-                    throw new JsonException($"'{row.Text("id")}' has a {name} of {length} letters in '{language}'. Players would only see the first {LongestText}.");
+                if (text.EnumerateRunes().Count() is var length && length > longest)
+                    throw new JsonException($"'{row.Text("id")}' has a {name} of {length} letters in '{language}'. Players would only see the first {longest}.");
             return written;
         }
     }

@@ -20,7 +20,7 @@ public sealed class WebRequest(string method, string url) : IAwaited
     /// <summary>The request fails if the answer has more bytes than this.</summary>
     public int BytesLimit { get; init; } = 16 << 20;
 
-    /// <summary>Called with the answer beside the main thread, which a long one would hold up, and before the request is over.</summary>
+    /// <summary>Reads the answer before the request is over, on another thread, because a long one would hold up the game.</summary>
     public Action<WebAnswer>? Read { get; init; }
 
     public bool IsOver { get; private set; }

@@ -86,21 +86,6 @@ public sealed class Skirmish : Component, IFrame
         army.LeadBy(SkillCardController.Instance!.GetHeroSkillDataByHeroId((int)hero, stars));
     }
 
-    /// <summary>Distributes cards and heroes among the armies, so that all skills are present.</summary>
-    [Unused]
-    public static void EquipAll()
-    {
-        var (cards, armies) = (SkillCardController.Instance!, SwarmsController.Instance!.GetAllSwarmGroups());
-        for (var i = 0; i < armies.Count; i++)
-        {
-            foreach (var skill in armies[i].GetActiveSkills().ToArray())
-                armies[i].SendRemoveActiveSkill(skill.Type);
-            foreach (var place in (ReadOnlySpan<int>)[2 * i, 2 * i + 1])
-                armies[i].QuickEquipActiveSkill(cards.GetActiveSkillData(cards.Skills[place % cards.Skills.Count])!.Id + 1);
-            armies[i].LeadBy(cards.GetHeroSkillDataByHeroId((int)ActiveSkillType.WildStrike + i % HeroKeys.Length, stars: 3));
-        }
-    }
-
     /// <summary>Puts a card with this skill into the second slot. If there already is one in a slot, changes its number of stars.</summary>
     public static void Give(ActiveSkillType skill)
     {

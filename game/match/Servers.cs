@@ -12,10 +12,10 @@ public static class Servers
     /// <summary>The results of <see cref="KeysHere"/>, which are kept because some are needed every second.</summary>
     static readonly Dictionary<string, string[]> KeysOfRegions = [];
 
-    /// <summary>The result of <see cref="HereOnAnyMachine"/>, because asking for this machine's address takes a moment.</summary>
+    /// <summary>The result of <see cref="HereOnAnyMachine"/>, which is kept because asking for this machine's address takes a moment.</summary>
     static string[]? hereOnAnyMachine;
 
-    /// <summary>The regions to which both belong.</summary>
+    /// <summary>The regions for which both were found.</summary>
     static IReadOnlyList<Region> regions = [];
 
     static IReadOnlyList<Region>? listed;

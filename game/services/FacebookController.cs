@@ -6,7 +6,7 @@ namespace Skirmora;
 /// </summary>
 public sealed class FacebookController : Component
 {
-    internal const string LoginKey = "IsLoggedIn";
+    const string LoginKey = "IsLoggedIn";
     const string RewardKey = "HasFacebookLoginReward";
 
     /// <summary>Raised when the server has sent the list of friends.</summary>

@@ -109,7 +109,7 @@ public sealed partial class ServerCommunicationController : Component
         answer(response);
     }
 
-    /// <param name="read">Reads the answer beside the game; see <see cref="WebRequest.Read"/>.</param>
+    /// <param name="read">Reads the answer on another thread; see <see cref="WebRequest.Read"/>.</param>
     WebRequest Send(
         Uri server, string method, string path, (string Name, string Value)[] form, float patience = Patience, Action<WebAnswer>? read = null) =>
         Web.Send(new(method, AddressOf(server) + path)

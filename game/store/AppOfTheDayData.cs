@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Skirmora;
@@ -14,5 +15,5 @@ public sealed record AppOfTheDayData(string OfferID, string Title, string Descri
     public static AppOfTheDayData Parse(JsonNode? row) => new(
         row.Text("id"), Cut(row.Text("title")), Cut(row.Text("text")), row.Text("address"), row.Text("picture"), row.Int("rubies"));
 
-    static string Cut(string text) => string.Concat(text.Where(letter => !char.IsControl(letter)).Take(LongestText));
+    static string Cut(string text) => string.Concat(text.EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestText));
 }

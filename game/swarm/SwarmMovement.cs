@@ -177,7 +177,7 @@ public sealed class SwarmMovement(SwarmController swarm, SwarmPace pace, SwarmRe
         Position = Advance(from);
         center.Turn();
         KeepApart();
-        // If its owner has just put it inside an enemy or a rock, being moved out of there is no way that it has gone.
+        // If its owner has just put it inside an enemy or a rock, being moved out of there doesn't count as walking.
         reach.Step(from == swarm.Object.LocalPosition ? Vector3.Distance(from, Position) : 0);
         MovePicture();
         swarm.Object.LocalPosition = Position;

@@ -140,7 +140,7 @@ public class LobbyTests
         Assert.Equal(
             [new Friend("id of Anna", true, "Valhalla"), new Friend("id of Dag", false, ""), new Friend("id of Cleo", false, "")], found);
 
-        // Cleo is now online, but with a different version of the game. "*" stands for that; older clients show her as offline.
+        // Cleo is now online, but with a different version of the game. "*" stands for that.
         Ready("Cleo", "1.1");
         bo.Client.FindFriends(["id of Cleo", "id of Dag"]);
         island.Wait(1);

@@ -367,7 +367,7 @@ public class LeagueTests : RequestTest
         const int Kills = 3;
         ServerProcess[] servers = [await Coast.ServeInCluster(), await Coast.ServeInCluster()];
         using var database = Coast.OpenDatabase();
-        var now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        var (now, begun) = (DateTimeOffset.UtcNow.ToUnixTimeSeconds(), TimeProvider.System.GetTimestamp());
         _ = new Seasons(database, new Transactions(database), new Settings(), TimeProvider.System);
         database.Ask("INSERT INTO seasons (id, joins, plays, ends, closes) VALUES (1, @now, @now + 3600, @now + 7200, @now + 9000)", ("@now", now));
         string[] players = ["ANNA", "BO", "CLEO", "DAG", "EIR", "FINN"];
@@ -415,8 +415,14 @@ public class LeagueTests : RequestTest
                 {
                     // The server has just been killed.
                 }
-                await Task.Delay(20);
+                await Wait(20, $"{request} never succeeds.");
             }
+        }
+
+        Task Wait(int milliseconds, string trouble)
+        {
+            Assert.True(TimeProvider.System.GetElapsedTime(begun) < 2 * Patience.Limit, trouble);
+            return Task.Delay(milliseconds);
         }
 
         async Task<int> PlayOn(string who)
@@ -441,7 +447,7 @@ public class LeagueTests : RequestTest
                     taken[(string)gift!["transactionId"]!] = $"{gift["amount"]}";
                     await Insist(who, $"DELETE /offer/{gift["transactionId"]}");
                 }
-                await Task.Delay(100);
+                await Wait(100, $"{who}'s prize never comes.");
             }
             return string.Join(", ", taken.Values);
         }

@@ -28,6 +28,7 @@ public sealed class OwnersFileTests : RequestTest
     [InlineData("messages.json", """[{ "id": "storm", "text": { "en": "\ud83d" } }]""", "")]
     [InlineData("messages.json", """{ "id": "storm" }""", "server/README.md")]
     [InlineData("offers.json", """[{ "id": "page", "title": { "en": "A page" }, "address": "https://example.org/", "rubies": 0 }]""", "'page' must pay")]
+    [InlineData("offers.json", """[{ "id": "page", "title": { "en": "…" }, "address": "https://example.org/", "rubies": 5 }]""", "'en'. Players would only see the first 120.")]
     [InlineData("balancing.json", """{ "SwarmRadius": 5 }""", "'SwarmRadius'")]
     [InlineData("balancing.json", """{ "ForceUpdate": true }""", "'NewestVersion'")]
     public async Task AMistakeIsWrittenDownOnceAndNobodyGetsAnythingOfTheFile(string name, string written, string mistake)

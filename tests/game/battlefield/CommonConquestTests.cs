@@ -15,7 +15,7 @@ public sealed class CommonConquestTests : IDisposable
     static void Prepare()
     {
         Arena.Prepare();
-        Scenes.Lasting.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
+        Scenes.Lasting.Add(new SceneObject("match") { Components = { new GameController() } });
         Multiplayer.RegisterMap(Map, () => [.. Arena.Build(), Lay(ConquerTemplates.BuildCamp(), -40), Lay(ConquerTemplates.BuildTreasure(), 40), Lay(ConquerTemplates.BuildCardTreasure([new(0, 0, 60), new(20, 0, 60)]), 0)]);
         Seen.Clear();
         GameController.Instance!.Hear(ConquerObject.OnObjectSuccessfulConquered, Note);

@@ -10,7 +10,7 @@ public sealed class ConquerTests : BattleTest
     public ConquerTests()
     {
         Add(new BattlefieldInfo());
-        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
+        Add(new GameController());
         ConquerObject.OnObjectSuccessfulConquered.Add((army, type, place, id) => conquerors.Add(army));
     }
 

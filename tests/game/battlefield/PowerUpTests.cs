@@ -45,10 +45,13 @@ public sealed class PowerUpTests : BattleTest
         Assert.True(swarm.BoidCount > 20);
         Assert.True(enemy.BoidCount < 200);
 
-        var (before, archers) = (swarm.BoidCount, enemy.ParentGroup!);
-        archers.GetSwarms()[0].InitSwarm(new() { BoidCount = 200, SpawnPosition = new(60, 40) });
-        archers.QuickEquipActiveSkill(SkillCardController.Instance!.GetActiveSkillData(ActiveSkillType.RangeAttack)!.Id);
-        archers.UseActiveSkill(ActiveSkillType.RangeAttack, swarm.GetSwarmPosition());
+        var before = swarm.BoidCount;
+        enemy.ParentGroup!.Object.Destroy();
+        var arrows = SkillCardController.Instance!.GetActiveSkillData(ActiveSkillType.RangeAttack)!.Id;
+        UnitCreator.Instance!.CreateBots(1, new(60, 0, 40), boids: 200, skillId1: arrows, skillId2: 0);
+        var archers = SwarmsController.Instance!.GetAllSwarmGroups()[^1];
+        archers.AiVision.DisableAi();
+        Assert.True(archers.UseActiveSkill(ActiveSkillType.RangeAttack, swarm.GetSwarmPosition()));
         Pass(5);
         swarm.ParentGroup.UseActiveSkill(ActiveSkillType.Split);
         Pass(2.5);
@@ -150,7 +153,7 @@ public sealed class PowerUpTests : BattleTest
         Add(new BattlefieldInfo());
         Add(new PowerUpController(places));
         Add(new TimeController());
-        Scenes.Current.Add(new SceneObject("match") { Components = { new NetworkView(NetworkView.Match), new GameController() } });
+        Add(new GameController());
         GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
         Pass(Tuning.PowerUpSpawnFrequence + 0.2);
         Assert.Single(BattlefieldInfo.Instance!.PowerUps);

@@ -11,6 +11,7 @@ public sealed class LeagueSeasonTests : PlayerTest
     const int LongestPhase = 900;
 
     readonly string home = Directory.CreateTempSubdirectory("skirmora-").FullName;
+
     /// <summary>Advances with the game's time.</summary>
     readonly Calendar calendar = new();
 

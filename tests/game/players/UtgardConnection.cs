@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Skirmora.Tests;
 
 /// <summary>A connection to the hostile server's rooms, which are honest apart from one trick.</summary>
-/// <param name="trick">One of <see cref="Tricks"/>; none if it is empty.</param>
+/// <param name="trick">One of <see cref="Tricks"/>; empty for none.</param>
 sealed class UtgardConnection(IConnection honest, string trick) : IConnection
 {
     /// <summary>How a server can keep players from a battle.</summary>

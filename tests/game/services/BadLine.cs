@@ -7,7 +7,7 @@ static class BadLine
     static readonly Dice Dice = new(0);
     static float loss;
 
-    /// <summary>How the addresses of those requests end whose answers are all lost; empty for none.</summary>
+    /// <summary>How the addresses end whose answers are always lost; empty for none.</summary>
     public static string Lost { get; set; } = "";
 
     /// <param name="share">How many requests fail, from 0 to 1: either they or their answers get lost.</param>

@@ -31,12 +31,12 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
 
     /// <summary>Makes the player start playing on this machine. If necessary, wakes the machine or starts the game again.</summary>
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
-    /// <param name="name">The name of the server on which the player starts the game.</param>
-    /// <param name="find">Finds the server with a name.</param>
-    public void Begin(DateTime now, float loss, int seed, Uri name, Func<Uri, Uri> find)
+    /// <param name="visited">The address of the server on which the player starts the game.</param>
+    /// <param name="find">Finds the server behind an address.</param>
+    public void Begin(DateTime now, float loss, int seed, Uri visited, Func<Uri, Uri> find)
     {
         if (!isRunning)
-            server = name;
+            server = visited;
         var (slept, clock, address, profile) = (player.IsOff ? (now - left).TotalSeconds : 0, now.AddHours(clockError), find(server), folder);
         left = now;
         player.Cable.IsCut = false;

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Skirmora.Tests;
 
 /// <summary>
-/// What the player owns tells whether a state from another machine may replace this one without a question. If it changed without the player, they would seem
+/// What the player owns decides whether a state from another machine may replace this one without a question. If it changed without the player, they would seem
 /// to own something new on each machine, and would have to choose between them.
 /// </summary>
 public sealed class SaveGameTests : PlayerTest

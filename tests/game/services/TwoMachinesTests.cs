@@ -399,7 +399,7 @@ public sealed class TwoMachinesTests : IDisposable
         Note($"{calendar.Now:d MMMM, h tt}, at the {machine.Name}, {(isVisit ? "at a friend's" : "at home")}, where {loss:p0} of the requests fail:");
         // The server runs on the PC, which therefore knows it by another name.
         var name = isVisit ? "friends.example" : machine.Name == "PC" ? "localhost" : "play.example";
-        machine.Begin(calendar.Now.UtcDateTime, loss, dice.Int(0, 1000), new($"ws://{name}:{7777 + names}"), name => name.Host == "friends.example" ? friends!.Address : server.Address);
+        machine.Begin(calendar.Now.UtcDateTime, loss, dice.Int(0, 1000), new($"ws://{name}:{7777 + names}"), address => address.Host == "friends.example" ? friends!.Address : server.Address);
     }
 
     void Leave(HomeMachine machine, string how)

@@ -20,7 +20,7 @@ public sealed class BattleGarbageTests : GameTest
     public void SkillsMakeNoGarbageButMessages()
     {
         Begin();
-        Skirmish.EquipAll();
+        EquipAll();
         Assert.InRange(PlayUntilQuiet(UseSkills), 0, Most);
 
         static void UseSkills(int step)
@@ -33,6 +33,22 @@ public sealed class BattleGarbageTests : GameTest
                     skills[j].UseSkill(target);
             }
         }
+    }
+
+    /// <summary>Replaces the bots by others that have all cards among them, and gives each army a hero.</summary>
+    static void EquipAll()
+    {
+        var (cards, bots) = (SkillCardController.Instance!, Armies.Where(army => !army.IsPlayerGroup()).ToList());
+        bots.ForEach(static bot => bot.Object.Destroy());
+        for (var i = 0; i < bots.Count; i++)
+            UnitCreator.Instance!.CreateBots(1, skillId1: CardAt(2 * i), skillId2: CardAt(2 * i + 1));
+        Pass(3);
+        var heroes = Enum.GetValues<Hero.HeroIds>().Except([Hero.HeroIds.None]).ToArray();
+        foreach (var (i, army) in Armies.Index())
+            army.LeadBy(cards.GetHeroSkillDataByHeroId((int)heroes[i % heroes.Length], stars: 3));
+        Assert.Empty(cards.Skills.Except(Armies.SelectMany(army => army.GetActiveSkills()).Select(skill => skill.Type)));
+
+        int CardAt(int place) => cards.GetActiveSkillData(cards.Skills[place % cards.Skills.Count])!.Id + 1;
     }
 
     [Fact]
