@@ -57,16 +57,15 @@ public sealed partial class SaveController : IFrame
     }
 
     /// <summary>
-    /// Names the current state, which has grown from the last one, if anything has changed. It is stored whole, so that the next version can tell what the
-    /// player has won since then, even if it counts more than this one.
+    /// Gives the current state, which has grown from the last one, a new name if anything has changed. It is stored whole, so that the next version can tell
+    /// what the player has won since then, even if it counts more than this one.
     /// </summary>
     void NameState(SaveGame last)
     {
         var state = CurrentSaveGame;
         (state.Lineage, state.Root) = (last.Lineage, last.Root);
-        if (last.Lineage.Name != "" && state.IsSameAs(last))
-            return;
-        state.Lineage = last.Lineage.Add($"{run}-{++changes}");
+        if (last.Lineage.Name == "" || !state.IsSameAs(last))
+            state.Lineage = last.Lineage.Add($"{run}-{++changes}");
         if (state.Progress != last.Progress)
             state.Root = state.Lineage.Name;
         SavedRecord.Save(StateKey, state.SerializeData());
@@ -133,7 +132,9 @@ public sealed partial class SaveController : IFrame
         if (own.Lineage.IsRelatedTo(other.Lineage))
             OfferController.Instance?.TakeGiftsOf(isTaken ? own : other);
         CurrentSaveGame = isTaken ? other : own;
-        CurrentSaveGame.Lineage = own.Lineage.Include(other.Lineage);
+        // A state that has only grown from this one keeps its name, because nothing is new.
+        if (!isTaken || !other.Lineage.Contains(own.Lineage.Name))
+            CurrentSaveGame.Lineage = own.Lineage.Include(other.Lineage);
         Save();
     }
 

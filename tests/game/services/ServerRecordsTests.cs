@@ -12,10 +12,15 @@ public sealed class ServerRecordsTests : GameTest
     public ServerRecordsTests() => _ = new Multiplayer("Ole");
 
     /// <summary>Goes to a server, and returns the note that the player has left there. Then leaves another one, if any.</summary>
+    /// <param name="server">The server's addresses.</param>
     /// <param name="given">The saved game that the server has sent; null to go on with this machine's.</param>
     string Visit(string server, string note = "", JsonObject? given = null)
     {
-        Multiplayer.Client.Regions = [new("eu", static _ => throw new InvalidOperationException("Nobody connects.")) { Address = new($"ws://{server}") }];
+        Multiplayer.Client.Regions =
+        [
+            .. from address in server.Split(' ')
+               select new Region("eu", static _ => throw new InvalidOperationException("Nobody connects.")) { Address = new($"ws://{address}") },
+        ];
         records.Load(given, isFromHere: given != null);
         var former = records.Here.GetValueOrDefault("Note").Text("text");
         if (note != "")
@@ -45,6 +50,19 @@ public sealed class ServerRecordsTests : GameTest
         Visit("localhost:7000", "a team");
         Visit(Friends);
         Assert.Equal("a team", Visit($"{Machine.FindAddress()}:7000"));
+    }
+
+    /// <summary>A server on a laptop has another address on each network, and one that stays.</summary>
+    [Fact]
+    public void AServerIsKnownAgainOnHoweverManyNetworks()
+    {
+        Visit(Home, "a team");
+        for (var network = 0; network < 20; network++)
+            Assert.Equal("a team", Visit($"{Home} 10.0.{network}.9:7777"));
+        // What hasn't changed is written as before. Otherwise, it would count as news for the player's other machine.
+        var written = Json.Write(saved);
+        Visit(Home);
+        Assert.Equal(written, Json.Write(saved));
     }
 
     /// <summary>The game refuses a saved game with impossible numbers, so a hostile server could keep players from continuing at their other machine.</summary>

@@ -270,6 +270,28 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(0, asked);
     }
 
+    /// <summary>The player chooses something at the laptop, on a friend's server. Meanwhile, the game is opened at the PC, where nothing happens.</summary>
+    [Fact]
+    public void WhatThePlayerHasChosenOutlivesAGlanceAtTheOtherMachine()
+    {
+        var (laptop, pc, _) = BeginWithTwo();
+        friends = Serve(Path.Combine(folder, "friends"));
+        Begin(laptop, loss: 0, isVisit: true);
+        Live(laptop, 5);
+        laptop.Choose(color: 3, team: 2);
+        Live(laptop, 2);
+        Leave(laptop, Ends[0]);
+        foreach (var machine in (HomeMachine[])[pc, laptop])
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 10);
+            Leave(machine, Ends[0]);
+        }
+        Begin(laptop, loss: 0, isVisit: true);
+        Live(laptop, 5);
+        Assert.Equal((3, 2), (laptop.Color, laptop.Team));
+    }
+
     /// <summary>Creates a player with two machines, and returns their gold.</summary>
     (HomeMachine Laptop, HomeMachine Pc, int Gold) BeginWithTwo()
     {
