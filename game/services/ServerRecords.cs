@@ -40,13 +40,17 @@ public sealed class ServerRecords
                     others.Add(server, (JsonObject)records.DeepClone());
         });
         var here = others.Keys.FirstOrDefault(server => isFromHere || Servers.AreHere(server.Split(' ')), "");
-        addresses = string.Join(' ', here.Split(' ', StringSplitOptions.RemoveEmptyEntries).Union(Servers.HereOnAnyMachine).TakeLast(MostAddresses));
+        addresses = AddAddresses(here.Split(' ', StringSplitOptions.RemoveEmptyEntries), Servers.HereOnAnyMachine);
         Here.Clear();
         if (others.Remove(here, out var own))
             foreach (var (section, record) in own)
                 Here[section] = record as JsonObject;
         DropLongest();
     }
+
+    /// <summary>Adds the server's present addresses. If there are too many, those that it hasn't had for the longest time go.</summary>
+    static string AddAddresses(string[] known, string[] present) =>
+        string.Join(' ', present.All(known.Contains) ? known : known.Except(present).Concat(present).TakeLast(MostAddresses));
 
     /// <summary>Keeps the saved game short enough for a server. No server can push out the others, because the longest records go first.</summary>
     void DropLongest()
