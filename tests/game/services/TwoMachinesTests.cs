@@ -33,7 +33,7 @@ public sealed class TwoMachinesTests : IDisposable
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server"]
+        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server", "two of each"]
         select (seed, life));
 
     public void Dispose()
@@ -54,15 +54,10 @@ public sealed class TwoMachinesTests : IDisposable
         if (life is not ("one machine" or "two servers"))
             machines.Add(Add("PC"));
         Meet(machines);
-        if (life == "two servers")
+        if (life is "two servers" or "two of each")
         {
             friends = Serve(Path.Combine(folder, "friends"));
-            Begin(machines[0], loss: 0, isVisit: true);
-            Live(machines[0], 5);
-            // Allows saving online there, too.
-            machines[0].MakeKey();
-            Live(machines[0], 10);
-            Leave(machines[0], Ends[0]);
+            Meet(machines, isVisit: true);
         }
         var gold = machines[0].Gold;
         var isCareful = life == "careful";
@@ -370,13 +365,15 @@ public sealed class TwoMachinesTests : IDisposable
         }
     }
 
-    /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
-    void Meet(List<HomeMachine> machines)
+    /// <summary>
+    /// Makes the second machine play as the first one's player, who saves online from then on. Questions about which state to keep aren't counted here.
+    /// </summary>
+    void Meet(List<HomeMachine> machines, bool isVisit = false)
     {
         var key = "";
         foreach (var machine in machines)
         {
-            Begin(machine, loss: 0);
+            Begin(machine, loss: 0, isVisit);
             Live(machine, 5);
             if (key == "")
                 key = machine.MakeKey();
@@ -385,7 +382,7 @@ public sealed class TwoMachinesTests : IDisposable
             Live(machine, 10);
             Leave(machine, Ends[0]);
         }
-        Begin(machines[0], loss: 0);
+        Begin(machines[0], loss: 0, isVisit);
         Live(machines[0], 10);
         Leave(machines[0], Ends[0]);
         asked = 0;
