@@ -200,7 +200,7 @@ public sealed partial class SaveController : Component
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
             Try(part, "saved", () => FindShelf(part, CurrentSaveGame)[part.Section] = part.Save());
-        CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save();
+        CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save(NextName);
         NameState(last);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })

@@ -25,7 +25,7 @@ public sealed class ServerRecordsTests : GameTest
         var former = records.Here.GetValueOrDefault("Note").Text("text");
         if (note != "")
             records.Here["Note"] = new() { ["text"] = note };
-        saved = records.Save();
+        saved = records.Save("test-1");
         return former;
     }
 

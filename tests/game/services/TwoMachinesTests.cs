@@ -265,9 +265,14 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(0, asked);
     }
 
-    /// <summary>The player chooses something at the laptop, on a friend's server. Meanwhile, the game is opened at the PC, where nothing happens.</summary>
-    [Fact]
-    public void WhatThePlayerHasChosenOutlivesAGlanceAtTheOtherMachine()
+    /// <summary>
+    /// The player applies for a league team at the laptop, on a friend's server, and chooses a colour. Then they open the game at the PC.
+    /// </summary>
+    /// <param name="wins">Whether they also win something there. The colour is then the PC's.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatThePlayerHasChosenOutlivesAVisitToTheOtherMachine(bool wins)
     {
         var (laptop, pc, _) = BeginWithTwo();
         friends = Serve(Path.Combine(folder, "friends"));
@@ -279,12 +284,32 @@ public sealed class TwoMachinesTests : IDisposable
         foreach (var machine in (HomeMachine[])[pc, laptop])
         {
             Begin(machine, loss: 0);
-            Live(machine, 10);
+            Live(machine, 5);
+            if (wins && machine == pc)
+                Gain(pc, byUpgrade: false);
+            Live(machine, 5);
             Leave(machine, Ends[0]);
         }
         Begin(laptop, loss: 0, isVisit: true);
         Live(laptop, 5);
-        Assert.Equal((3, 2), (laptop.Color, laptop.Team));
+        Assert.Equal((0, wins ? 0 : 3, 2), (asked, laptop.Color, laptop.Team));
+    }
+
+    /// <summary>The player applies for a league team at the laptop. Meanwhile, they have won something at the PC, where the server didn't answer.</summary>
+    [Fact]
+    public void AnApplicationReachesAMachineWithWinsOfItsOwn()
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
+        Begin(laptop, loss: 0);
+        Live(laptop, 5);
+        laptop.Choose(color: 3, team: 2);
+        Live(laptop, 2);
+        Leave(laptop, Ends[0]);
+        Begin(pc, loss: 1);
+        Gain(pc, byUpgrade: false);
+        Leave(pc, Ends[0]);
+        CheckBoth(laptop, pc, gold);
+        Assert.Equal((2, 2), (laptop.Team, pc.Team));
     }
 
     /// <summary>Creates a player with two machines, and returns their gold.</summary>
