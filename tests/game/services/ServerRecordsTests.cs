@@ -65,6 +65,25 @@ public sealed class ServerRecordsTests : GameTest
         Assert.Equal(written, Json.Write(saved));
     }
 
+    /// <summary>
+    /// The player has gone on from one saved game at two machines. If they have been on the server with both, one remains as it is: a mixture could give them
+    /// a message's gift twice.
+    /// </summary>
+    [Theory]
+    [InlineData("", "theirs")]
+    [InlineData("ours", "ours")]
+    public void WhatWasLastDoneOnAServerRemains(string done, string remaining)
+    {
+        Visit(Home, "before");
+        var other = new SaveGame { Lineage = Lineage.Read("test-1 other-1") };
+        other.Sections[ServerRecords.Section] = new() { [Home] = new JsonObject { ["Note"] = new JsonObject { ["text"] = "theirs" }, ["ChangedIn"] = "other-1" } };
+        if (done != "")
+            records.Here["Note"] = new() { ["text"] = done };
+        records.Save("own-1");
+        records.Update(Lineage.Read("test-1 own-1"), other);
+        Assert.Equal(remaining, records.Here["Note"].Text("text"));
+    }
+
     /// <summary>The game refuses a saved game with impossible numbers, so a hostile server could keep players from continuing at their other machine.</summary>
     [Fact]
     public void WhateverAServersRecordHoldsTheSavedGameCanBeRead()
