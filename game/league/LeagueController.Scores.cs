@@ -14,9 +14,6 @@ public sealed partial class LeagueController
     /// <summary>The number of the current match. With it, the server can tell if points are sent twice.</summary>
     static int match;
 
-    /// <summary>The server on which the match began. Stored, because the connection may be lost before the match ends.</summary>
-    static string home = "";
-
     /// <summary>Whether the server has sent the teams' standings.</summary>
     public static bool AreTeamsKnown { get; private set; }
 
@@ -48,7 +45,7 @@ public sealed partial class LeagueController
         if (GameController.Instance is { WasCutOff: true })
             return;
         own.Scores.RemoveAll(score => !score.IsOpen);
-        (match, home) = (Helpers.UnixTimestampFromDateTime(Now), ServerCommunicationController.Server?.Authority ?? "");
+        match = Helpers.UnixTimestampFromDateTime(Now);
     }
 
     static void HandleOnMatchEnded()
@@ -88,11 +85,11 @@ public sealed partial class LeagueController
     /// <summary>Changes the points of the current match. Only ranked battles on a server count, and only while the season is being played.</summary>
     static void Count(Func<int, int> change)
     {
-        if (!CanShowLeagueObjects() || !MatchRules.Now.IsRanked || home == "" || GameController.Instance is not { IsOffline: false })
+        if (!CanShowLeagueObjects() || !MatchRules.Now.IsRanked || GameController.Instance is not { IsOffline: false })
             return;
-        var score = own.Scores.Find(known => known.Match == match && known.Server == home);
+        var score = own.Scores.Find(known => known.Match == match);
         if (score == null)
-            own.Scores.Add(score = new(home, own.SeasonId, match));
+            own.Scores.Add(score = new(own.SeasonId, match));
         score.Total = change(score.Total);
     }
 
@@ -100,7 +97,7 @@ public sealed partial class LeagueController
     static void SendScores()
     {
         nextReport = Time.Now + SecondsBetweenQuestions;
-        foreach (var score in own.Scores.Where(score => score.IsOpen && !IsPlayedOn(score) && score.Server == ServerCommunicationController.Server?.Authority))
+        foreach (var score in own.Scores.Where(score => score.IsOpen && !IsPlayedOn(score)))
             ServerCommunicationController.Instance?.UpdateLeagueScore(score);
     }
 

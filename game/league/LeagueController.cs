@@ -30,10 +30,9 @@ public sealed partial class LeagueController : Component
 
     static LeagueController() => App.OnRestart(() =>
     {
-        (own, season, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, false, 0, 0);
+        (own, season, match, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, 0, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
         (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated) = (0, 0, 0, Phase.NotActive, false, false);
-        (match, home) = (0, "");
         Seen.Clear();
         TopPlayers.Clear();
         KnownPrizes.Clear();

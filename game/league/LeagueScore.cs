@@ -3,9 +3,8 @@ using System.Text.Json.Nodes;
 namespace Skirmora;
 
 /// <summary>The league points from one match.</summary>
-/// <param name="Server">The server on which the match was played.</param>
 /// <param name="Match">The number of the match: its start in Unix seconds.</param>
-sealed record LeagueScore(string Server, int Season, int Match)
+sealed record LeagueScore(int Season, int Match)
 {
     public int Total { get; set; }
 
@@ -17,8 +16,8 @@ sealed record LeagueScore(string Server, int Season, int Match)
 
     public bool IsOpen => Total > Sent;
 
-    public JsonObject ToJson() => new() { ["Server"] = Server, ["Season"] = Season, ["Match"] = Match, ["Total"] = Total, ["Sent"] = Sent, ["Told"] = Told };
+    public JsonObject ToJson() => new() { ["Season"] = Season, ["Match"] = Match, ["Total"] = Total, ["Sent"] = Sent, ["Told"] = Told };
 
     public static LeagueScore Read(JsonNode? json) =>
-        new(json.Text("Server"), json.Int("Season"), json.Int("Match")) { Total = json.Int("Total"), Sent = json.Int("Sent"), Told = json.Int("Told") };
+        new(json.Int("Season"), json.Int("Match")) { Total = json.Int("Total"), Sent = json.Int("Sent"), Told = json.Int("Told") };
 }

@@ -60,7 +60,11 @@ public sealed class FacebookController : Component
     {
         var isTaken = BecomePlayer(response);
         if (isTaken)
+        {
+            // Whoever enters a key has chosen that player's name, too.
+            Player.Instance?.PlayerName = Player.Instance.PlayerNameComplete;
             CompleteLogin();
+        }
         tell(isTaken ? true : response.Code == 400 ? false : null);
     }, ("key", key));
 
@@ -85,9 +89,6 @@ public sealed class FacebookController : Component
         if (response.Code != 200 || ServerCommunicationController.Server is not { } server || ServerCommunicationController.Instance is not { } client)
             return false;
         client.TakePlayer(response.JsonData.Object("user"), server);
-        // Whoever enters a key has chosen that player's name, too.
-        if (Player.Instance is { } player)
-            player.PlayerName = player.PlayerNameComplete;
         LeagueController.BecomeAnother();
         NetworkController.Instance?.ConnectToService(force: true);
         client.GetFriends();

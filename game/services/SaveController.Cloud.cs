@@ -16,6 +16,8 @@ public sealed partial class SaveController : IFrame
 
     int changes;
 
+    string NextName => $"{run}-{changes + 1}";
+
     /// <summary>The total play time on all machines, in ticks of 100 ns.</summary>
     long playedTime;
 
@@ -57,16 +59,18 @@ public sealed partial class SaveController : IFrame
     }
 
     /// <summary>
-    /// Names the current state, which has grown from the last one, if anything has changed. It is stored whole, so that the next version can tell what the
-    /// player has won since then, even if it counts more than this one.
+    /// Gives the current state, which has grown from the last one, a new name if anything has changed. It is stored whole, so that the next version can tell
+    /// what the player has won since then, even if it counts more than this one.
     /// </summary>
     void NameState(SaveGame last)
     {
         var state = CurrentSaveGame;
         (state.Lineage, state.Root) = (last.Lineage, last.Root);
-        if (last.Lineage.Name != "" && state.IsSameAs(last))
-            return;
-        state.Lineage = last.Lineage.Add($"{run}-{++changes}");
+        if (last.Lineage.Name == "" || !state.IsSameAs(last))
+        {
+            state.Lineage = last.Lineage.Add(NextName);
+            changes++;
+        }
         if (state.Progress != last.Progress)
             state.Root = state.Lineage.Name;
         SavedRecord.Save(StateKey, state.SerializeData());
@@ -129,12 +133,27 @@ public sealed partial class SaveController : IFrame
             Save();
             return;
         }
+        var (kept, left) = isTaken ? (other, own) : (own, other);
         // The states of different players have no names in common.
         if (own.Lineage.IsRelatedTo(other.Lineage))
-            OfferController.Instance?.TakeGiftsOf(isTaken ? own : other);
-        CurrentSaveGame = isTaken ? other : own;
-        CurrentSaveGame.Lineage = own.Lineage.Include(other.Lineage);
+        {
+            OfferController.Instance?.TakeGiftsOf(left);
+            if (kept.Contains(left))
+                UpdateServers(kept.Lineage, left);
+        }
+        CurrentSaveGame = kept;
+        // A state that has only grown from this one keeps its name, because nothing is new.
+        if (!isTaken || !other.Lineage.Contains(own.Lineage.Name))
+            CurrentSaveGame.Lineage = own.Lineage.Include(other.Lineage);
         Save();
+    }
+
+    /// <summary>Adds what the player has done on servers in a state that they leave without giving up anything, such as an application for a team.</summary>
+    void UpdateServers(Lineage kept, SaveGame left)
+    {
+        servers.Update(kept, left);
+        foreach (var part in Parts.Where(static part => part.IsOfServer))
+            Try(part, "loaded", () => part.Load(servers.Here.GetValueOrDefault(part.Section)));
     }
 
     bool Take(SaveGame other)

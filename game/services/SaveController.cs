@@ -31,6 +31,7 @@ public sealed partial class SaveController : Component
         OfPlayer("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues(),
             Count(TutorialController.StepKey, TutorialController.HeroTutorialKey)),
         OfPlayer("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        OfPlayer(OptionController.StartsSection, OptionController.LoadStarts, OptionController.SaveStarts),
         OfServer("Region", record => OptionController.Instance?.LoadRegion(record), () => OptionController.Instance?.SaveRegion()),
         OfPlayer("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
         OfPlayer("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues(),
@@ -199,7 +200,7 @@ public sealed partial class SaveController : Component
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
             Try(part, "saved", () => FindShelf(part, CurrentSaveGame)[part.Section] = part.Save());
-        CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save();
+        CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save(NextName);
         NameState(last);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })

@@ -37,9 +37,9 @@ public sealed class SaveGame
     /// </summary>
     public bool Contains(SaveGame other) => Lineage.Contains(other.Root) || Belongings == other.Belongings;
 
-    /// <summary>Whether all sections of this state are the same in the other one.</summary>
-    public bool IsSameAs(SaveGame other) =>
-        Sections.All(section => JsonNode.DeepEquals(section.Value, other.Sections.GetValueOrDefault(section.Key)));
+    /// <summary>Whether the player has done nothing since the other state, except for opening the game.</summary>
+    public bool IsSameAs(SaveGame other) => Sections.All(section =>
+        section.Key == OptionController.StartsSection || JsonNode.DeepEquals(section.Value, other.Sections.GetValueOrDefault(section.Key)));
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }

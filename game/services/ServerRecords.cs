@@ -17,8 +17,11 @@ public sealed class ServerRecords
     /// <summary>How many bytes the other servers' records take up in the saved game. A server accepts 256 KB for all of it.</summary>
     const int MostBytes = 64 << 10;
 
-    /// <summary>The other servers' records, by the addresses of each.</summary>
-    readonly OrderedDictionary<string, JsonObject> others = [];
+    /// <summary>With this key, each server's records name the saved game in which they last changed.</summary>
+    const string ChangedKey = "ChangedIn";
+
+    /// <summary>The records from each server, by its addresses.</summary>
+    readonly OrderedDictionary<string, JsonObject> all = [];
 
     /// <summary>The present server's addresses, separated by spaces.</summary>
     string addresses = "";
@@ -32,37 +35,66 @@ public sealed class ServerRecords
     /// </param>
     public void Load(JsonObject? given, bool isFromHere)
     {
-        others.Clear();
+        all.Clear();
         SavedRecord.Load(given, Section, saved =>
         {
             foreach (var (server, records) in saved)
                 if (records is JsonObject)
-                    others.Add(server, (JsonObject)records.DeepClone());
+                    all.Add(server, (JsonObject)records.DeepClone());
         });
-        var here = others.Keys.FirstOrDefault(server => isFromHere || Servers.AreHere(server.Split(' ')), "");
-        addresses = string.Join(' ', here.Split(' ', StringSplitOptions.RemoveEmptyEntries).Union(Servers.HereOnAnyMachine).TakeLast(MostAddresses));
-        Here.Clear();
-        if (others.Remove(here, out var own))
-            foreach (var (section, record) in own)
-                Here[section] = record as JsonObject;
+        var here = all.Keys.FirstOrDefault(server => isFromHere || Servers.AreHere(server.Split(' ')), "");
+        addresses = AddAddresses(here.Split(' ', StringSplitOptions.RemoveEmptyEntries), Servers.HereOnAnyMachine);
+        all.Remove(here, out var own);
+        all.Remove(addresses);
+        all.Insert(0, addresses, own ?? []);
         DropLongest();
+        Open();
     }
+
+    void Open()
+    {
+        Here.Clear();
+        foreach (var (section, record) in all[addresses])
+            if (record is JsonObject)
+                Here[section] = (JsonObject)record;
+    }
+
+    /// <summary>Adds the server's present addresses. If there are too many, those that it hasn't had for the longest time go.</summary>
+    static string AddAddresses(string[] known, string[] present) =>
+        string.Join(' ', present.All(known.Contains) ? known : known.Except(present).Concat(present).TakeLast(MostAddresses));
 
     /// <summary>Keeps the saved game short enough for a server. No server can push out the others, because the longest records go first.</summary>
     void DropLongest()
     {
         var room = MostBytes;
-        foreach (var (length, server) in others.Select(server => (Encoding.UTF8.GetByteCount(Json.Write(server.Value)), server.Key)).Order().ToArray())
+        foreach (var (length, server) in all.Skip(1).Select(server => (Encoding.UTF8.GetByteCount(Json.Write(server.Value)), server.Key)).Order().ToArray())
             if ((room -= length) < 0)
-                others.Remove(server);
+                all.Remove(server);
+    }
+
+    /// <summary>Takes over the records of each server where the player has been with another saved game since, but not with this one.</summary>
+    /// <param name="own">The names of this saved game.</param>
+    public void Update(Lineage own, SaveGame other)
+    {
+        foreach (var (server, records) in other.Sections.GetValueOrDefault(Section) ?? [])
+        {
+            var known = all.Keys.FirstOrDefault(known => known.Split(' ').Intersect(server.Split(' ')).Any(), server);
+            if (records is JsonObject && !own.Contains(records.Text(ChangedKey))
+                && (!all.TryGetValue(known, out var present) || other.Lineage.Contains(present.Text(ChangedKey))))
+                all[known] = (JsonObject)records.DeepClone();
+        }
+        Open();
     }
 
     /// <summary>Stores all records on this machine, and returns them for the saved game, the present server's first.</summary>
-    public JsonObject Save()
+    /// <param name="name">The saved game's name if anything has changed.</param>
+    public JsonObject Save(string name)
     {
-        var saved = new JsonObject { [addresses] = new JsonObject(Here.Select(record => KeyValuePair.Create(record.Key, record.Value?.DeepClone()))) };
-        foreach (var (server, records) in others)
-            saved.TryAdd(server, records.DeepClone());
-        return SavedRecord.Save(Section, saved);
+        var last = all[addresses];
+        var records = new JsonObject(Here.Select(record => KeyValuePair.Create(record.Key, record.Value?.DeepClone()))) { [ChangedKey] = last.Text(ChangedKey) };
+        if (!JsonNode.DeepEquals(records, last))
+            records[ChangedKey] = name;
+        all[addresses] = records;
+        return SavedRecord.Save(Section, new(all.Select(server => KeyValuePair.Create(server.Key, (JsonNode?)server.Value.DeepClone()))));
     }
 }

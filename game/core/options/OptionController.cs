@@ -15,8 +15,14 @@ public sealed partial class OptionController : Component
 
     const string QualityKey = "QualitySettings";
     const string RegionKey = "PreferedRegion";
+    const string StartCountKey = "AppStartCounter";
     const string StartTimeKey = "LastUtcAppStartTime";
     const string PauseTimeKey = "LastUtcAppPauseTime";
+
+    /// <summary>The section of a saved game that says when and how often the game was started. That alone doesn't make it another saved game.</summary>
+    public const string StartsSection = "Starts";
+
+    static readonly string[] Starts = [StartCountKey, StartTimeKey, PauseTimeKey];
 
     public static OptionController? Instance { get => field.OrNone(); private set; }
 
@@ -64,8 +70,8 @@ public sealed partial class OptionController : Component
 
     public int AppStartCounter
     {
-        get => Settings.Int("AppStartCounter");
-        private set => Settings.SetInt("AppStartCounter", value);
+        get => Settings.Int(StartCountKey);
+        private set => Settings.SetInt(StartCountKey, value);
     }
 
     public DateTime LastUtcAppStartTime
@@ -166,11 +172,17 @@ public sealed partial class OptionController : Component
             ("IsSaveEnergyMode", IsSaveEnergyMode ? 1 : 0),
             ("IsNotificationActivate", IsNotificationActivate ? 1 : 0),
             ("PlayerColorId", PlayerColorId));
-
-        // Only added to the record, because the settings already contain these three. They are 0 until there was a start or a pause.
-        foreach (var key in (string[])["AppStartCounter", StartTimeKey, PauseTimeKey])
-            record[key] = Settings.Int(key);
         return record;
+    }
+
+    /// <summary>Returns what the settings already contain about starts. The times are 0 until there was a start or a pause.</summary>
+    public static JsonObject SaveStarts() => new(Starts.Select(static key => KeyValuePair.Create(key, (JsonNode?)Settings.Int(key))));
+
+    public static void LoadStarts(JsonObject? record)
+    {
+        foreach (var key in Starts)
+            if (record.Int(key) > 0)
+                Settings.SetInt(key, record.Int(key));
     }
 
     /// <summary>Loads the options from a saved record or, if there is none, from this machine's settings.</summary>
@@ -181,12 +193,6 @@ public sealed partial class OptionController : Component
         IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
         PlayerColorId = Read("PlayerColorId", PlayerColorId) is >= 0 and var color && color < PlayerColors.Colors.Count ? color : 0;
-        if (record == null)
-            return;
-        AppStartCounter = record.Int("AppStartCounter");
-        foreach (var key in (string[])[StartTimeKey, PauseTimeKey])
-            if (record.Int(key) >= 1)
-                Settings.SetInt(key, record.Int(key));
 
         int Read(string key, int missing) => SavedRecord.LoadNumber(record, key, missing);
     }

@@ -10,12 +10,12 @@ public sealed class LeagueTests : PlayerTest
     LeagueServer server = new(Now);
 
     /// <summary>Starts the game with this server, which knows the player's name.</summary>
-    void Begin(LeagueServer at)
+    void Begin(LeagueServer at, string address = "ws://localhost:1")
     {
         server = at;
         Start();
         Player.Instance!.PlayerName = "OLE";
-        Reach(server.Answer);
+        Reach(server.Answer, address);
         Pass(3);
         Assert.True(LeagueController.IsAvailable);
     }
@@ -292,9 +292,14 @@ public sealed class LeagueTests : PlayerTest
         Assert.Equal((1, 0), (LeagueController.LeagueJoinedTeamId, server.Matches.Count));
     }
 
-    /// <summary>The player closes the game in the middle of a match, and is paid for it at the next start.</summary>
-    [Fact]
-    public void AMatchThatEndsWithTheGameCountsToo()
+    /// <summary>
+    /// The player closes the game in the middle of a match, and is paid for it at the next start. That can be on another machine, which knows the server by
+    /// another address.
+    /// </summary>
+    [Theory]
+    [InlineData("ws://localhost:1")]
+    [InlineData("ws://play.example:1")]
+    public void AMatchThatEndsWithTheGameCountsToo(string next)
     {
         Begin(new(Now) { Plays = -5, Team = 2 });
         GameController.Instance!.RestartGame();
@@ -308,7 +313,7 @@ public sealed class LeagueTests : PlayerTest
         App.Quit();
         Start();
         Assert.Equal(80, GameController.Instance.PayMatch().LeaguePoints);
-        Begin(new(Now) { Plays = -5, Team = 2 });
+        Begin(new(Now) { Plays = -5, Team = 2 }, next);
         Pass(30);
         Assert.Equal([80], server.Matches.Values);
     }

@@ -14,7 +14,7 @@ public sealed class HostileServerTests : PlayerTest
     [
         "PlayerData/Gold", "PlayerData/Rubies", "PlayerData/Globes", "PlayerData/XP", "PlayerData/Level", "PlayerData/Nations/Vikings/Heros", "PlayerStatsData/",
         "UpgradeData/Vikings/ArmyUpgrades", "SkillCardsData/SkillCardInventory", "MissionData/", "WaitingGifts/", "FinishedOffers/", "PlayerOfferData/PlayerOffers",
-        "OptionData/AppStartCounter", "OptionData/LastUtcApp", "LeagueExplanations/",
+        "Starts/", "LeagueExplanations/",
     ];
 
     readonly ServerBridge home = new();

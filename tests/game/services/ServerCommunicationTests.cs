@@ -54,7 +54,7 @@ public sealed class ServerCommunicationTests : PlayerTest
     {
         const string Home = "ws://localhost:1", Utgard = "ws://localhost:2", Friends = "ws://localhost:3";
         var told = new List<string>();
-        string Visit(string server, string made, string chosen = "")
+        string Visit(string server, string made, string chosen = "", bool logsOut = false)
         {
             Boot();
             told.Clear();
@@ -65,6 +65,8 @@ public sealed class ServerCommunicationTests : PlayerTest
             }, server);
             if (chosen != "")
                 Server.UpdateUser(chosen);
+            if (logsOut)
+                FacebookController.Instance!.Logout();
             Pass(1);
             SaveController.Instance!.Save();
             return $"{Player.Instance!.PlayerNameComplete}, {string.Join(' ', told.Distinct())}";
@@ -73,6 +75,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         SaveController.Instance!.Save();
         Assert.Equal("OLE_7, OLE", Visit(Home, "OLE_7"));
         Assert.Equal("THIEF_7, OLE", Visit(Utgard, "THIEF_7"));
+        Assert.StartsWith("THIEF_7", Visit(Utgard, "THIEF_7", logsOut: true));
         Assert.Equal("OLE_8, OLE", Visit(Friends, "OLE_8"));
         Assert.Equal("ANNA_8, ANNA", Visit(Friends, "ANNA_8", chosen: "ANNA"));
         Assert.Equal("ANNA_7, ANNA", Visit(Home, "ANNA_7"));

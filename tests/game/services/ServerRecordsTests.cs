@@ -12,15 +12,20 @@ public sealed class ServerRecordsTests : GameTest
     public ServerRecordsTests() => _ = new Multiplayer("Ole");
 
     /// <summary>Goes to a server, and returns the note that the player has left there. Then leaves another one, if any.</summary>
+    /// <param name="server">The server's addresses.</param>
     /// <param name="given">The saved game that the server has sent; null to go on with this machine's.</param>
     string Visit(string server, string note = "", JsonObject? given = null)
     {
-        Multiplayer.Client.Regions = [new("eu", static _ => throw new InvalidOperationException("Nobody connects.")) { Address = new($"ws://{server}") }];
+        Multiplayer.Client.Regions =
+        [
+            .. from address in server.Split(' ')
+               select new Region("eu", static _ => throw new InvalidOperationException("Nobody connects.")) { Address = new($"ws://{address}") },
+        ];
         records.Load(given, isFromHere: given != null);
         var former = records.Here.GetValueOrDefault("Note").Text("text");
         if (note != "")
             records.Here["Note"] = new() { ["text"] = note };
-        saved = records.Save();
+        saved = records.Save("test-1");
         return former;
     }
 
@@ -45,6 +50,38 @@ public sealed class ServerRecordsTests : GameTest
         Visit("localhost:7000", "a team");
         Visit(Friends);
         Assert.Equal("a team", Visit($"{Machine.FindAddress()}:7000"));
+    }
+
+    /// <summary>A server on a laptop has another address on each network, and one that stays.</summary>
+    [Fact]
+    public void AServerIsKnownAgainOnHoweverManyNetworks()
+    {
+        Visit(Home, "a team");
+        for (var network = 0; network < 20; network++)
+            Assert.Equal("a team", Visit($"{Home} 10.0.{network}.9:7777"));
+        // What hasn't changed is written as before. Otherwise, it would count as news for the player's other machine.
+        var written = Json.Write(saved);
+        Visit(Home);
+        Assert.Equal(written, Json.Write(saved));
+    }
+
+    /// <summary>
+    /// The player has gone on from one saved game at two machines. If they have been on the server with both, one remains as it is: a mixture could give them
+    /// a message's gift twice.
+    /// </summary>
+    [Theory]
+    [InlineData("", "theirs")]
+    [InlineData("ours", "ours")]
+    public void WhatWasLastDoneOnAServerRemains(string done, string remaining)
+    {
+        Visit(Home, "before");
+        var other = new SaveGame { Lineage = Lineage.Read("test-1 other-1") };
+        other.Sections[ServerRecords.Section] = new() { [Home] = new JsonObject { ["Note"] = new JsonObject { ["text"] = "theirs" }, ["ChangedIn"] = "other-1" } };
+        if (done != "")
+            records.Here["Note"] = new() { ["text"] = done };
+        records.Save("own-1");
+        records.Update(Lineage.Read("test-1 own-1"), other);
+        Assert.Equal(remaining, records.Here["Note"].Text("text"));
     }
 
     /// <summary>The game refuses a saved game with impossible numbers, so a hostile server could keep players from continuing at their other machine.</summary>

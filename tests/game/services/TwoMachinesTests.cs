@@ -33,7 +33,7 @@ public sealed class TwoMachinesTests : IDisposable
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server"]
+        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server", "two of each"]
         select (seed, life));
 
     public void Dispose()
@@ -54,15 +54,10 @@ public sealed class TwoMachinesTests : IDisposable
         if (life is not ("one machine" or "two servers"))
             machines.Add(Add("PC"));
         Meet(machines);
-        if (life == "two servers")
+        if (life is "two servers" or "two of each")
         {
             friends = Serve(Path.Combine(folder, "friends"));
-            Begin(machines[0], loss: 0, isVisit: true);
-            Live(machines[0], 5);
-            // Allows saving online there, too.
-            machines[0].MakeKey();
-            Live(machines[0], 10);
-            Leave(machines[0], Ends[0]);
+            Meet(machines, isVisit: true);
         }
         var gold = machines[0].Gold;
         var isCareful = life == "careful";
@@ -270,6 +265,53 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(0, asked);
     }
 
+    /// <summary>
+    /// The player applies for a league team at the laptop, on a friend's server, and chooses a colour. Then they open the game at the PC.
+    /// </summary>
+    /// <param name="wins">Whether they also win something there. The colour is then the PC's.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatThePlayerHasChosenOutlivesAVisitToTheOtherMachine(bool wins)
+    {
+        var (laptop, pc, _) = BeginWithTwo();
+        friends = Serve(Path.Combine(folder, "friends"));
+        Begin(laptop, loss: 0, isVisit: true);
+        Live(laptop, 5);
+        laptop.Choose(color: 3, team: 2);
+        Live(laptop, 2);
+        Leave(laptop, Ends[0]);
+        foreach (var machine in (HomeMachine[])[pc, laptop])
+        {
+            Begin(machine, loss: 0);
+            Live(machine, 5);
+            if (wins && machine == pc)
+                Gain(pc, byUpgrade: false);
+            Live(machine, 5);
+            Leave(machine, Ends[0]);
+        }
+        Begin(laptop, loss: 0, isVisit: true);
+        Live(laptop, 5);
+        Assert.Equal((0, wins ? 0 : 3, 2), (asked, laptop.Color, laptop.Team));
+    }
+
+    /// <summary>The player applies for a league team at the laptop. Meanwhile, they have won something at the PC, where the server didn't answer.</summary>
+    [Fact]
+    public void AnApplicationReachesAMachineWithWinsOfItsOwn()
+    {
+        var (laptop, pc, gold) = BeginWithTwo();
+        Begin(laptop, loss: 0);
+        Live(laptop, 5);
+        laptop.Choose(color: 3, team: 2);
+        Live(laptop, 2);
+        Leave(laptop, Ends[0]);
+        Begin(pc, loss: 1);
+        Gain(pc, byUpgrade: false);
+        Leave(pc, Ends[0]);
+        CheckBoth(laptop, pc, gold);
+        Assert.Equal((2, 2), (laptop.Team, pc.Team));
+    }
+
     /// <summary>Creates a player with two machines, and returns their gold.</summary>
     (HomeMachine Laptop, HomeMachine Pc, int Gold) BeginWithTwo()
     {
@@ -348,13 +390,15 @@ public sealed class TwoMachinesTests : IDisposable
         }
     }
 
-    /// <summary>Makes the second machine play as the first one's player. Questions about which state to keep aren't counted here.</summary>
-    void Meet(List<HomeMachine> machines)
+    /// <summary>
+    /// Makes the second machine play as the first one's player, who saves online from then on. Questions about which state to keep aren't counted here.
+    /// </summary>
+    void Meet(List<HomeMachine> machines, bool isVisit = false)
     {
         var key = "";
         foreach (var machine in machines)
         {
-            Begin(machine, loss: 0);
+            Begin(machine, loss: 0, isVisit);
             Live(machine, 5);
             if (key == "")
                 key = machine.MakeKey();
@@ -363,7 +407,7 @@ public sealed class TwoMachinesTests : IDisposable
             Live(machine, 10);
             Leave(machine, Ends[0]);
         }
-        Begin(machines[0], loss: 0);
+        Begin(machines[0], loss: 0, isVisit);
         Live(machines[0], 10);
         Leave(machines[0], Ends[0]);
         asked = 0;
