@@ -278,11 +278,12 @@ public sealed class HostileTests : IAsyncDisposable
             [.. from server in Coast.AllFromOutside(program.Address) from i in Enumerable.Range(0, 90) select (server, Coast.SecretOf($"{server.Host} {i}"))];
         foreach (var (_, secret) in lokis)
             await Save(program.Address, secret);
+        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
+        anna.Enter("Valhalla");
+        anna.Ask();
         using var end = new CancellationTokenSource();
         var attack = Array.ConvertAll(lokis, loki =>
             Task.Factory.StartNew(() => AskForSave(loki.Server, loki.Secret, end.Token, MostOpen / lokis.Length), TaskCreationOptions.LongRunning));
-        var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
-        anna.Enter("Valhalla");
         var longest = 0.0;
         for (var begun = Stopwatch.StartNew(); begun.Elapsed.TotalSeconds < ByHand.Read("SECONDS", 15);)
         {
