@@ -280,7 +280,9 @@ public sealed class HostileTests : IAsyncDisposable
             await Save(program.Address, secret);
         var anna = new Intruder(() => new WebSocketConnection(program.Address, Coast.SecretOf("Anna")));
         anna.Enter("Valhalla");
-        anna.Ask();
+        // Until now, what the others have saved has counted for this machine, and so for Anna. The server soon forgets that.
+        for (var left = lokis.Length / 6; left > 0; left--, Thread.Sleep(100))
+            anna.Ask();
         using var end = new CancellationTokenSource();
         var attack = Array.ConvertAll(lokis, loki =>
             Task.Factory.StartNew(() => AskForSave(loki.Server, loki.Secret, end.Token, MostOpen / lokis.Length), TaskCreationOptions.LongRunning));
