@@ -31,6 +31,7 @@ public sealed partial class SaveController : Component
         OfPlayer("TutorialData", record => TutorialController.Instance?.LoadValues(record), () => TutorialController.Instance?.SaveValues(),
             Count(TutorialController.StepKey, TutorialController.HeroTutorialKey)),
         OfPlayer("OptionData", record => OptionController.Instance?.LoadValues(record), () => OptionController.Instance?.SaveValues()),
+        OfMachine("Graphics", () => OptionController.Instance?.LoadGraphics(), () => OptionController.Instance?.SaveGraphics()),
         OfPlayer(OptionController.StartsSection, OptionController.LoadStarts, OptionController.SaveStarts),
         OfServer("Region", record => OptionController.Instance?.LoadRegion(record), () => OptionController.Instance?.SaveRegion()),
         OfPlayer("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),

@@ -14,6 +14,7 @@ public sealed partial class OptionController : Component
     const int SavingFrameLimit = 30;
 
     const string QualityKey = "QualitySettings";
+    const string SavingKey = "IsSaveEnergyMode";
     const string RegionKey = "PreferedRegion";
     const string StartCountKey = "AppStartCounter";
     const string StartTimeKey = "LastUtcAppStartTime";
@@ -162,14 +163,21 @@ public sealed partial class OptionController : Component
 
     public void LoadRegion(JsonObject record) => PreferedRegion = record.Int(RegionKey, NoRegion);
 
+    /// <summary>How much is drawn depends on the machine: the player's other one may be weaker, or run on its battery.</summary>
+    public void SaveGraphics() => SavedRecord.SaveNumbers(record: null, (QualityKey, (int)CurrentQuality), (SavingKey, IsSaveEnergyMode ? 1 : 0));
+
+    public void LoadGraphics()
+    {
+        CurrentQuality = (Enums.Quality)Settings.Int(QualityKey, (int)CurrentQuality);
+        IsSaveEnergyMode = Settings.Int(SavingKey) != 0;
+    }
+
     public JsonObject SaveValues()
     {
         var record = new JsonObject();
         SavedRecord.SaveNumbers(
             record,
-            (QualityKey, (int)CurrentQuality),
             ("LanguageId", LanguageId),
-            ("IsSaveEnergyMode", IsSaveEnergyMode ? 1 : 0),
             ("IsNotificationActivate", IsNotificationActivate ? 1 : 0),
             ("PlayerColorId", PlayerColorId));
         return record;
@@ -188,9 +196,7 @@ public sealed partial class OptionController : Component
     /// <summary>Loads the options from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
     {
-        CurrentQuality = (Enums.Quality)Read(QualityKey, (int)CurrentQuality);
         LanguageId = Read("LanguageId", LanguageId);
-        IsSaveEnergyMode = Read("IsSaveEnergyMode", 0) != 0;
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
         PlayerColorId = Read("PlayerColorId", PlayerColorId) is >= 0 and var color && color < PlayerColors.Colors.Count ? color : 0;
 

@@ -49,6 +49,20 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal((true, Enums.Quality.Low), (Options.IsSaveEnergyMode, Options.CurrentQuality));
     }
 
+    /// <summary>The laptop may be slower, or run on its battery.</summary>
+    [Fact]
+    public void TheLaptopDoesntDecideHowThePcDraws()
+    {
+        Start();
+        (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId) = (true, Enums.Quality.Low, 3);
+        SaveController.Instance!.Save();
+        var laptop = SaveController.Instance.CurrentSaveGame;
+        (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId) = (false, Enums.Quality.High, 0);
+        SaveController.Instance.Save();
+        SaveController.Instance.LoadSave(laptop, isOverride: true, isRefresh: false);
+        Assert.Equal((false, Enums.Quality.High, 3), (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId));
+    }
+
     [Fact]
     public void WhatIsSwitchedOnJustAfterTheMachineWokeUpStaysOn()
     {
