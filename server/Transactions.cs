@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Server;
@@ -9,6 +10,9 @@ sealed class Transactions
     public const string Gift = "custom";
 
     const int MostBought = 100_000;
+
+    /// <summary>How far apart two numbers can be. A millisecond has as many.</summary>
+    const int MostStep = 1 << 20;
 
     readonly Database database;
 
@@ -28,7 +32,8 @@ sealed class Transactions
 
     /// <summary>
     /// Adds a reward or gift for a player. Clients remember for a long time which numbers they have received, from any address, and ignore repeated
-    /// ones. So each number is at least the time in milliseconds: that is new even if the database was emptied, or restored from an older copy.
+    /// ones. So the numbers grow with the time: each is new even if the database was emptied, or restored from an older copy. And from their own, players can't
+    /// guess those of others: a hostile server could otherwise give these away before the others have received theirs.
     /// </summary>
     /// <param name="type">What the player gets it for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
@@ -36,8 +41,8 @@ sealed class Transactions
         "INSERT INTO transactions VALUES (@id, @player, @type, @currency, @amount)",
         ("@id", NextNumber()), ("@player", player), ("@type", type), ("@currency", currency), ("@amount", amount)));
 
-    long NextNumber() =>
-        (long)database.Ask("UPDATE numbers SET last = max(@now, last + 1) RETURNING last", ("@now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()))!;
+    long NextNumber() => (long)database.Ask("UPDATE numbers SET last = max(@now, last) + @step RETURNING last",
+        ("@now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() * MostStep), ("@step", RandomNumberGenerator.GetInt32(1, MostStep)))!;
 
     /// <summary>The number of the latest transaction, even if it has already been confirmed.</summary>
     public long Last => (long)database.Ask("SELECT last FROM numbers")!;

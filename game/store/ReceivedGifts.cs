@@ -4,7 +4,7 @@ namespace Skirmora;
 
 /// <summary>
 /// The gifts that the player has received from servers. Each has a number, which consists of the server's address and the id there, such as
-/// "play.example:7777/1893456000000". The id is the time in milliseconds at which the server gave it.
+/// "play.example:7777/1985438000000000000". Each id is higher than those of the gifts that the server has given before.
 /// </summary>
 sealed class ReceivedGifts
 {
@@ -29,13 +29,14 @@ sealed class ReceivedGifts
 
     /// <summary>
     /// Whether the player has received the gift. Only the ids count, because the player's machines may know the same server by different names. Two servers
-    /// hardly ever give something in the same millisecond.
+    /// hardly ever use the same id, and none can guess the ids of another.
     /// </summary>
     public bool Contain(string number) => numbers.Exists(known => IdOf(known) == IdOf(number));
 
-    static string IdOf(string number) => number[(number.LastIndexOf('/') + 1)..];
+    // A hostile server's id may have a slash in it, but its address has none.
+    static string IdOf(string number) => number[(number.IndexOf('/') + 1)..];
 
-    static string ServerOf(string number) => number[..Math.Max(0, number.LastIndexOf('/'))];
+    static string ServerOf(string number) => number[..Math.Max(0, number.IndexOf('/'))];
 
     static long TimeOf(string number) => long.TryParse(IdOf(number), out var time) ? time : 0;
 

@@ -180,6 +180,8 @@ public sealed class DatabaseTests : RequestTest
         Owe();
         Assert.Equal(12, numbers.Distinct().Count());
         Assert.Equal(numbers.Order(), numbers);
+        // Whoever knows one can't guess the next ones.
+        Assert.True(long.Parse(numbers[2]) - long.Parse(numbers[0]) > 100);
     }
 
     /// <summary>The first page says what kind of file it is, and the second one holds the accounts.</summary>
