@@ -5,8 +5,8 @@ public sealed partial class Balancing
 {
     // Offers
     [Fixed] public int StarterPackagePlayerLevelCap = 7;
-    public int StarterPackageAvailableHours = 2;
-    public int InappSaleDurationInHours = 2;
+    [Fixed] public int StarterPackageAvailableHours = 2;
+    [Fixed] public int InappSaleDurationInHours = 2;
     public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // the price of a hero on offer
     public int HeroOfferDurationInMinutes = 360;
     public bool ValidateOffers = true;
@@ -31,6 +31,7 @@ public sealed partial class Balancing
 
     // Daily rewards
     public bool DailyReward7DaysEnabled = true;
+    [Fixed]
     public List<Reward> DailyRewards6Days =
     [
         new(RewardType.Rubies, 50),
