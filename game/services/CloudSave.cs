@@ -189,22 +189,19 @@ public sealed class CloudSave : Component
         else if (!MustSave || Server is not { } server)
             return;
         // Another machine's last state comes first. It couldn't replace this one, because it doesn't contain it.
-        else if (!MayReplaceState && Write() is { } state)
-            server.Ask("PUT", "save", response => HandleAnswer(response.Code, state.Sent), state.Form);
-        else
+        else if (MayReplaceState)
             After(SecondsBetweenTries, Save);
+        else
+        {
+            var (form, sent) = Write();
+            server.Ask("PUT", "save", response => HandleAnswer(response.Code, sent), form);
+        }
     }
 
-    /// <summary>
-    /// Prepares the state for sending. Writes its name to disk first, so that this machine recognizes the state even if the server's answer is lost.
-    /// Null if the disk is full.
-    /// </summary>
-    ((string, string)[] Form, Copy Sent)? Write()
+    /// <summary>Prepares the state for sending. If the disk is full, the game takes it back from the server at the next start.</summary>
+    ((string, string)[] Form, Copy Sent) Write()
     {
         nextSaveAt = Time.Now + SecondsBetweenSaves;
-        // Don't send a state whose name can't be written to disk. Without a settings folder that doesn't matter, because nothing is kept after exit.
-        if (Settings.Folder != null && !Settings.Flush())
-            return null;
         var state = Saves.CurrentSaveGame;
         return ([("record", Json.Write(state.SerializeData())), ("names", $"{state.Lineage}")],
             new(state.Lineage.Name, Owner(ServerCommunicationController.Server)));
@@ -257,5 +254,5 @@ public sealed class CloudSave : Component
     }
 
     (WebRequest Request, Copy Sent)? SendLast() =>
-        MustSave && Server is { } server && Write() is { } state && server.Tell("PUT", "save", state.Form) is { } request ? (request, state.Sent) : null;
+        MustSave && Server is { } server && Write() is var (form, sent) && server.Tell("PUT", "save", form) is { } request ? (request, sent) : null;
 }

@@ -401,6 +401,23 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((3, 2020, before + 20), (SaveGame.Read(record)!.Sections["OptionData"].Int("PlayerColorId"), SaveGame.Read(record)!.Count("Gold"), saves));
     }
 
+    /// <summary>The server has what this machine can't save.</summary>
+    [Fact]
+    public void WhatIsWonWhileTheDiskIsFullIsThereAtTheNextStart()
+    {
+        Begin();
+        Win(10);
+        var obstacle = Directory.CreateDirectory(Path.Combine(Folder, "settings.json.new"));
+        Win(700);
+        Pass(20);
+        App.Quit();
+        obstacle.Delete();
+        Errors.Clear();
+        Begin();
+        Pass(20);
+        Assert.Equal((2710, false), (CurrencyGold.Gold, IsAsked));
+    }
+
     [Fact]
     public void NothingLeavesTheMachineWhileTheSwitchIsOff()
     {
