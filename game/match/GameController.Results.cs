@@ -210,7 +210,7 @@ public sealed partial class GameController
         var share = MatchRules.Now.IsPaid ? 1 : 0;
         SavedRecord.SaveNumbers(
             record,
-            ("GamePointsSession", share * (int)GamePoints),
+            ("GamePointsSession", share * (int)Math.Min(GamePoints, int.MaxValue)),
             ("GoldCollectedInSession", share * GoldCollectedInSession),
             ("BonusGoldCollectedInSession", share * BonusGoldCollectedInSession),
             ("XpGetSession", share * XpGetSession),
