@@ -71,6 +71,10 @@ public sealed partial class SaveController : IFrame
             state.Lineage = last.Lineage.Add(NextName);
             changes++;
         }
+        // What the last version of the game didn't save at all wasn't won since.
+        if (last.Lineage.Name != "")
+            foreach (var (section, record) in state.Sections)
+                last.Sections.TryAdd(section, record);
         if (state.Progress != last.Progress)
             state.Root = state.Lineage.Name;
         SavedRecord.Save(StateKey, state.SerializeData());

@@ -165,6 +165,8 @@ public sealed class CloudSaveTests : PlayerTest
     public void AnUpdateMakesNobodyChooseWithoutNeed(string end, int wonSince)
     {
         Begin();
+        // Everybody has some of what only the new version counts.
+        BuffController.Instance!.AddPotionToInventory(105, 3);
         Win(10);
         var other = Json.Parse(record, out _)!.AsObject();
         (other["Origins"], other["Root"], other["PlayerData"]!["Gold"]) = ($"{other["Origins"]} another-1", "another-1", 2700);
