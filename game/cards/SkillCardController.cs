@@ -17,6 +17,7 @@ public sealed partial class SkillCardController : Component
 
     /// <summary>The cards by id, in the order of the catalogue.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allSkillDatas = [];
+    readonly NewerRows newerCards = new();
 
     /// <summary>The cards for the heroes' skills, by id.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allHeroSkillDatas = [];
@@ -211,6 +212,7 @@ public sealed partial class SkillCardController : Component
         record.WriteStartArray("SkillCardInventory");
         for (var i = 0; i < allSkillDatas.Count; i++)
             allSkillDatas.GetAt(i).Value.Save(record);
+        newerCards.Write(record);
         record.WriteEndArray();
         record.WriteStartArray("SelectedSkillCards");
         foreach (var card in selected)
@@ -247,11 +249,9 @@ public sealed partial class SkillCardController : Component
     void Load(JsonObject record)
     {
         TreasureRoomController.LoadValues(record);
+        newerCards.Load(record.List("SkillCardInventory"), allSkillDatas.ContainsKey);
         foreach (var row in record.List("SkillCardInventory") ?? [])
-            if (allSkillDatas.TryGetValue(row.Int("ID", -1), out var card))
-                card.LoadSaveData(row);
-            else
-                Log.Warning($"There is no skill card {row.Int("ID", -1)}.");
+            allSkillDatas.GetValueOrDefault(row.Int("ID", -1))?.LoadSaveData(row);
         // Put each card back into its old slot, so that the same key on the keyboard still triggers it.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)

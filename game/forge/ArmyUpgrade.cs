@@ -14,6 +14,8 @@ public sealed class ArmyUpgrade : Upgrade
     /// <summary>Raised with the id of an upgrade that the player's level has unlocked.</summary>
     public static Signal<int> OnArmyUpgradeUnlocked { get; } = new();
 
+    readonly NewerRows newerLevels = new();
+
     public ArmyUpgradeCategory UpgradeCategory { get; private init; }
 
     /// <summary>How many more battles the upgrade lasts, if it is rented.</summary>
@@ -118,7 +120,7 @@ public sealed class ArmyUpgrade : Upgrade
         ["HasSeenUnlock"] = HasSeenUnlock,
         ["UpgradeState"] = UpgradeState.ToString(),
         ["RentedForThisAmountOfMatches"] = RentedForThisAmountOfMatches,
-        ["SubUpgrades"] = new JsonArray([.. Levels.Select(level =>
+        ["SubUpgrades"] = newerLevels.AddTo([.. Levels.Select(level =>
             new JsonObject { ["Id"] = level.ID, ["UpgradeState"] = level.UpgradeState.ToString() })]),
     };
 
@@ -129,6 +131,7 @@ public sealed class ArmyUpgrade : Upgrade
         IsNew = record.Bool("IsNew");
         HasSeenUnlock = record.Bool("HasSeenUnlock");
         RentedForThisAmountOfMatches = Math.Clamp(record.Int("RentedForThisAmountOfMatches"), 1, MaxMatchAmoutForRenting);
+        newerLevels.Load(record.List("SubUpgrades"), id => Levels.Any(level => level.ID == id));
         foreach (var saved in record.List("SubUpgrades") ?? [])
             if (Levels.FirstOrDefault(level => level.ID == saved.Int("Id")) is { } level)
                 level.UpgradeState = StateOf(saved, level.UpgradeState);

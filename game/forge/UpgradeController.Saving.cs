@@ -5,6 +5,11 @@ namespace Skirmora.UpgradeSystem;
 // Loading and saving the upgrades, separately for each nation.
 public sealed partial class UpgradeController
 {
+    readonly NewerRows newerUpgrades = new();
+
+    /// <summary>What keeps the smith busy, if only a newer version knows it.</summary>
+    JsonNode? newerWork;
+
     /// <summary>The nation whose upgrades are loaded. Nothing is saved until there is one.</summary>
     Enums.NationType loadedNation;
 
@@ -51,12 +56,12 @@ public sealed partial class UpgradeController
             return null;
         var record = new JsonObject
         {
-            ["CurrentUpgrade"] = new JsonObject
+            ["CurrentUpgrade"] = CurrentUpgrade == null && newerWork != null ? newerWork.DeepClone() : new JsonObject
             {
                 ["Id"] = CurrentUpgrade?.ID ?? -1,
                 ["StartTime"] = CurrentUpgrade == null ? 0 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
             },
-            ["ArmyUpgrades"] = new JsonArray(
+            ["ArmyUpgrades"] = newerUpgrades.AddTo(
                 [.. ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState != UpgradeState.Locked).Select(upgrade => upgrade.SaveUpgrade())]),
             ["EndedRentals"] = SaveRentals(),
         };
@@ -66,12 +71,14 @@ public sealed partial class UpgradeController
 
     void Load(JsonObject record)
     {
+        newerUpgrades.Load(record.List("ArmyUpgrades"), ArmyUpgrades.ContainsKey);
         foreach (var saved in record.List("ArmyUpgrades") ?? [])
             GetUpgradeByID(saved.Int("Id"))?.LoadUpgrade(saved);
         UpdateUpgradeUnlockStates();
         LoadRentals(record.List("EndedRentals"));
 
         var running = record["CurrentUpgrade"];
+        newerWork = running.Int("Id", -1) >= 0 && GetUpgradeByID(running.Int("Id")) == null ? running!.DeepClone() : null;
         CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;
         upgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(running.Long("StartTime"), 0, uint.MaxValue));
         // Cancel all other upgrades in progress. They have no timer, so they would never be finished.

@@ -26,6 +26,8 @@ public sealed class Hero
     /// <summary>The skills by id, in the order of the nations table.</summary>
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 
+    readonly NewerRows newerSkills = new();
+
     HeroSounds.HeroSoundSet? sounds;
     int activeSkillDataId;
 
@@ -81,7 +83,7 @@ public sealed class Hero
         ["Locked"] = (int)LockState,
         ["IapUnlocked"] = IapUnlocked,
         ["ActiveSkillDataId"] = activeSkillDataId,
-        ["Skills"] = new JsonArray([.. heroSkills.Values.Select(skill => skill.SaveSkill())]),
+        ["Skills"] = newerSkills.AddTo([.. heroSkills.Values.Select(skill => skill.SaveSkill())]),
     };
 
     public void LoadHero(JsonNode? json)
@@ -90,6 +92,7 @@ public sealed class Hero
         LockState = (LockState)json.Int("Locked");
         IapUnlocked = json.Bool("IapUnlocked");
         activeSkillDataId = json.Int("ActiveSkillDataId");
+        newerSkills.Load(json.List("Skills"), heroSkills.ContainsKey);
         foreach (var saved in json.List("Skills") ?? [])
             GetHeroSkillByID(saved.Int("ID"))?.LoadSkill(saved);
     }

@@ -11,6 +11,9 @@ public sealed partial class HeroSkillController : Component
 
     /// <summary>The skill that is being trained; null if there is none.</summary>
     HeroSkill? current;
+
+    /// <summary>The training, if only a newer version knows the skill.</summary>
+    JsonObject? newerTraining;
     DateTime upgradeStartTime;
 
     /// <summary>The skill of the leading hero that the player's new level has unlocked.</summary>
@@ -184,7 +187,7 @@ public sealed partial class HeroSkillController : Component
         OnHeroSkillUpgradeFinished.Raise(heroId, skillId);
     }
 
-    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
+    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, current == null && newerTraining != null ? (JsonObject)newerTraining.DeepClone() : new()
     {
         ["HeroId"] = current?.HeroID ?? -1,
         ["SkillId"] = current?.ID ?? -1,
@@ -194,13 +197,15 @@ public sealed partial class HeroSkillController : Component
     /// <summary>Loads the training. The heroes must already be loaded.</summary>
     public void LoadValues(JsonObject? record)
     {
-        current = null;
+        (current, newerTraining) = (null, null);
         SavedRecord.Load(record, SaveKey, Load);
     }
 
     void Load(JsonObject record)
     {
-        if (record.Long("StartTime", -1) is > 0 and <= uint.MaxValue and var start)
+        if (record.Int("SkillId", -1) >= 0 && Find(record.Int("SkillId"), record.Int("HeroId")) == null)
+            newerTraining = (JsonObject)record.DeepClone();
+        else if (record.Long("StartTime", -1) is > 0 and <= uint.MaxValue and var start)
             StartUpgradeSkillForHero(record.Int("SkillId"), record.Int("HeroId"), DateTime.UnixEpoch.AddSeconds(start));
     }
 }

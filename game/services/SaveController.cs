@@ -8,6 +8,9 @@ public sealed partial class SaveController : Component
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
 
+    /// <summary>The names of the sections that the last version didn't know. This one finds them in the saved game.</summary>
+    const string NewerKey = "NewerSections";
+
     /// <summary>The pause between two attempts to register the player on the server.</summary>
     const float SecondsBetweenTries = 30;
 
@@ -138,8 +141,10 @@ public sealed partial class SaveController : Component
     {
         servers.Load(saveGame.Sections.GetValueOrDefault(ServerRecords.Section), isFromHere: isOverride);
         var isWhole = true;
+        var newer = isOverride ? [] : Settings.Text(NewerKey).Split(' ');
         foreach (var part in Parts)
-            isWhole &= Try(part, "loaded", () => part.Load(FindShelf(part, saveGame).GetValueOrDefault(part.Section)));
+            isWhole &= Try(part, "loaded", () => part.Load(FindShelf(part, saveGame).GetValueOrDefault(part.Section)
+                ?? (newer.Contains(part.Section) ? CurrentSaveGame.Sections.GetValueOrDefault(part.Section) : null)));
         if (isOverride && !isWhole)
             return false;
         Log.Info($"Settings loaded: {string.Join(", ", Parts.Select(part => part.Section))}.");
@@ -202,6 +207,9 @@ public sealed partial class SaveController : Component
         foreach (var part in Parts)
             Try(part, "saved", () => FindShelf(part, CurrentSaveGame)[part.Section] = part.Save());
         CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save(NextName);
+        // What only a newer version knows stays, because the player may go on with that one, here or on another machine.
+        var newer = last.Sections.Where(section => section.Value != null && CurrentSaveGame.Sections.TryAdd(section.Key, section.Value));
+        Settings.SetText(NewerKey, string.Join(' ', newer.Select(static section => section.Key)));
         NameState(last);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })

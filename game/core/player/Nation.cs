@@ -7,7 +7,11 @@ public sealed class Nation
 {
     const int FirstLevelWithHeroes = 4;
 
+    readonly NewerRows newerHeroes = new();
     Hero? currentHero;
+
+    /// <summary>The id of the hero who leads the army, if only a newer version knows him.</summary>
+    int newerLeader;
 
     /// <summary>Raised with the hero who now leads the army, or null if there is none.</summary>
     public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
@@ -44,7 +48,7 @@ public sealed class Nation
     /// <summary>Sets the hero who leads the army; null for no hero.</summary>
     public void SetCurrentHero(Hero? hero)
     {
-        currentHero = hero;
+        (currentHero, newerLeader) = (hero, 0);
         if (hero != null)
             HeroTimer.Restart();
         OnCurrentHeroChanged.Raise(hero);
@@ -100,6 +104,8 @@ public sealed class Nation
             CurrencyGold.LoadFromCloud(record);
         Level.LoadFromCloud(record);
         currentHero = GetHeroByID(record.Int("CurrentHero"));
+        newerLeader = currentHero == null ? record.Int("CurrentHero") : 0;
+        newerHeroes.Load(record.List("Heros"), Heroes.ContainsKey);
         foreach (var saved in record.List("Heros") ?? [])
             GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
         Unlock(Level.LevelOfAllRounds);
@@ -109,9 +115,9 @@ public sealed class Nation
     public JsonObject SaveNation()
     {
         var record = new JsonObject();
-        if (currentHero != null)
-            record["CurrentHero"] = currentHero.Id;
-        record["Heros"] = new JsonArray([.. Heroes.Values.Select(hero => hero.SaveHero())]);
+        if ((currentHero?.Id ?? newerLeader) is not 0 and var leader)
+            record["CurrentHero"] = leader;
+        record["Heros"] = newerHeroes.AddTo([.. Heroes.Values.Select(hero => hero.SaveHero())]);
         record["HeroTimer"] = HeroTimer.Serialize();
         return record;
     }

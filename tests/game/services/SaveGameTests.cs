@@ -102,6 +102,64 @@ public sealed class SaveGameTests : PlayerTest
         }
     }
 
+    /// <summary>
+    /// The player also has the next version, on another machine. Each list in the saved game gets a row that only that one knows, and everything that takes time
+    /// is for something new.
+    /// </summary>
+    [Fact]
+    public void WhatOnlyANewerVersionKnowsStays()
+    {
+        const int newId = 777_000;
+        Start(levelWithoutTutorial: 12);
+        LetTimeMatter();
+        var data = Save().SerializeData();
+        List<string> things = [];
+        AddTo(data);
+        Assert.True(things.Count > 15, $"Only {things.Count} lists were found.");
+        data["PetData"] = new JsonObject { ["Pets"] = new JsonArray(new JsonObject { ["ID"] = newId }) };
+        data["UpgradeData"]!["Vikings"]!["CurrentUpgrade"]!["Id"] = newId + 1;
+        data["HeroSkillData"] = new JsonObject { ["HeroId"] = 101, ["SkillId"] = newId + 2, ["StartTime"] = 1_900_000_000 };
+        data["PlayerData"]!["Nations"]!["Vikings"]!["CurrentHero"] = newId + 3;
+        string[] parts = ["PetData", "UpgradeData/Vikings/CurrentUpgrade", "HeroSkillData", "PlayerData/Nations/Vikings/CurrentHero"];
+        things.AddRange(parts.Select(part => Json.Write(part.Split('/').Aggregate((JsonNode)data, static (node, name) => node[name]!))));
+
+        var newer = SaveGame.Read(Json.Write(data))!;
+        newer.Lineage = newer.Lineage.Add("newer-1");
+        newer.Root = "newer-1";
+        Saves.Meet(newer);
+        Start(levelWithoutTutorial: 12);
+        CurrencyGold.AddGold(10);
+        var saved = Json.Write(Save().SerializeData());
+        Assert.All(things, thing => Assert.Contains(thing, saved));
+
+        void AddTo(JsonNode? node)
+        {
+            foreach (var part in node is JsonObject members ? members.Select(static member => member.Value) : node as JsonArray ?? [])
+                AddTo(part);
+            if (node is not JsonArray list || list.FirstOrDefault() is not JsonObject first
+                || first.Select(static member => member.Key).FirstOrDefault(static key => key.Equals("id", StringComparison.OrdinalIgnoreCase)) is not { } key)
+                return;
+            var row = first.DeepClone();
+            row[key] = first[key]!.GetValueKind() == System.Text.Json.JsonValueKind.Number ? newId + 10 + things.Count : $"M{newId + things.Count}";
+            list.Add(row);
+            things.Add(Json.Write(row));
+        }
+    }
+
+    /// <summary>The last version on this machine didn't know any potions, and has only left them in the saved game.</summary>
+    [Fact]
+    public void WhatAnOlderVersionHasKeptIsThereAgain()
+    {
+        Start();
+        BuffController.Instance!.AddPotionToInventory(105, 2);
+        var owned = Save().Belongings;
+        Settings.Delete("Buffs");
+        Settings.SetText("NewerSections", "BuffData");
+        Settings.Flush();
+        Start();
+        Assert.Equal(owned, Save().Belongings);
+    }
+
     static SaveGame Save()
     {
         Saves.Save();
