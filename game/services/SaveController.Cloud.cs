@@ -80,6 +80,18 @@ public sealed partial class SaveController : IFrame
         SavedRecord.Save(StateKey, state.SerializeData());
     }
 
+    /// <summary>
+    /// Called when a part of the state couldn't be read. The server may still have it. So this state no longer contains the server's, which replaces it without a
+    /// question until the player wins something.
+    /// </summary>
+    void GiveWay()
+    {
+        var root = CurrentSaveGame.Root;
+        CurrentSaveGame.Lineage = CurrentSaveGame.Lineage.Forget();
+        Save();
+        CurrentSaveGame.Root = root;
+    }
+
     /// <summary>Continues with the server's state or with this machine's, whichever contains the other. If neither does, the player has to decide.</summary>
     public void Meet(SaveGame other)
     {

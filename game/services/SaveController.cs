@@ -141,6 +141,7 @@ public sealed partial class SaveController : Component
     {
         servers.Load(saveGame.Sections.GetValueOrDefault(ServerRecords.Section), isFromHere: isOverride);
         var isWhole = true;
+        SavedRecord.HasFailed = false;
         var newer = isOverride ? [] : Settings.Text(NewerKey).Split(' ');
         foreach (var part in Parts)
             isWhole &= Try(part, "loaded", () => part.Load(FindShelf(part, saveGame).GetValueOrDefault(part.Section)
@@ -159,6 +160,8 @@ public sealed partial class SaveController : Component
         else
             _ = long.TryParse(Settings.Text(PlayedTimeKey), out playedTime);
         SavegameLoaded = true;
+        if (!isWhole || SavedRecord.HasFailed)
+            GiveWay();
         if (isRefresh)
             return isWhole;
         Log.Info("The saved game is loaded.");

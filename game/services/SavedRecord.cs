@@ -11,6 +11,9 @@ static class SavedRecord
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written);
 
+    /// <summary>Whether a stored record couldn't be used since this was last set to false.</summary>
+    public static bool HasFailed { get; set; }
+
     /// <summary>
     /// Passes the record stored under a key to a method. False if there is no record, or if it is invalid. An invalid record is moved to another key,
     /// so that the next save doesn't replace it.
@@ -30,6 +33,7 @@ static class SavedRecord
             Log.Error($"The saved record '{key}' can't be used and is kept aside: {error.Message}");
             Settings.SetText($"{key}.unreadable", text);
             Settings.Delete(key);
+            HasFailed = true;
             return false;
         }
     }

@@ -160,6 +160,23 @@ public sealed class SaveGameTests : PlayerTest
         Assert.Equal(owned, Save().Belongings);
     }
 
+    /// <summary>A damaged file, or a fault of this version, takes the player's cards. They come back from the server.</summary>
+    [Fact]
+    public void WhatCantBeReadComesBackFromTheServer()
+    {
+        Start();
+        SkillCardController.Instance!.AddSkillCardToInventory(1010, 2, refillHealth: true);
+        var whole = Save();
+        Settings.SetText("SkillCardSave", "{ broken");
+        Settings.Flush();
+        Start();
+        Errors.Clear();
+        Assert.False(Save().Lineage.Contains(whole.Lineage.Name));
+        Saves.Meet(whole);
+        Assert.Null(Saves.OfferedSaveGame);
+        Assert.Equal(whole.Belongings, Save().Belongings);
+    }
+
     static SaveGame Save()
     {
         Saves.Save();
