@@ -56,7 +56,8 @@ public sealed partial class ServerCommunicationController : Component
 
     void LookForServer()
     {
-        var here = Multiplayer.Client.Server?.Address;
+        // A server whose rooms are for another version still keeps the player's saved game.
+        var here = Multiplayer.Client.Server?.Address ?? (Multiplayer.IsOtherVersion ? NetworkController.UsualServer : null);
         // After an interruption, it is usually the same server that answers again.
         if (here == reached || Multiplayer.Client.Line == Line.Searching || SaveController.Instance is not { SavegameLoaded: true })
             return;

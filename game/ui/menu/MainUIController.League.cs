@@ -11,7 +11,7 @@ public sealed partial class MainUIController
     {
         if (!LeagueController.IsAvailable && !Helpers.IsUnderstoodOnline)
             UIFeedbackController.Instance?.Show<UIOnlineLanguage>();
-        else if (!LeagueController.IsAvailable && Multiplayer.IsOtherVersion)
+        else if (Multiplayer.IsOtherVersion)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage");
         else if (!LeagueController.IsAvailable)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "League.Offline");

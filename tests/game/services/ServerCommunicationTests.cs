@@ -46,6 +46,22 @@ public sealed class ServerCommunicationTests : PlayerTest
         Assert.Equal(("7", "OLE_7"), (GameState.Instance!.UserIdFromServer, Player.Instance!.PlayerNameComplete));
     }
 
+    /// <summary>The server has been updated, and its rooms are for the next version.</summary>
+    [Fact]
+    public void AGameThatIsTooOldForTheRoomsStillHasItsServer()
+    {
+        Begin();
+        var server = new LoneServer();
+        server.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new("ws://localhost:1") }];
+        Pass(20);
+        Assert.Equal((true, "localhost:1"), (Multiplayer.IsOtherVersion, ServerCommunicationController.Server?.Authority));
+        // The player learns why there are only bots.
+        MainUIController.Instance!.OpenLeague();
+        Assert.Equal(FeedbackScreen.NoInternetConnection, UIFeedbackController.Instance!.CurrentFeedbackScreen);
+    }
+
     /// <summary>
     /// What a server makes of the player's name only counts there, but a name that the player chooses reaches every server.
     /// </summary>
