@@ -117,13 +117,18 @@ public sealed class OneSignalController : Component
     {
         var (marks, seen) = (Marks, taken.Concat(waiting.Select(message => message.Text("id"))).ToHashSet());
         foreach (var message in messages)
-            if (waiting.Count < MostWaiting && message.Text("id") is not "" and var id && TextOf(message) != ""
+            if (waiting.Count < MostWaiting && message.Text("id") is not "" and var id && TextOf(message) != "" && IsUnderstood(message)
                 && (message.Object("tags") ?? []).All(mark => marks.Text(mark.Key) == mark.Value.AsText()) && seen.Add(id))
             {
                 waiting.Add(message!);
                 LocalNotificationController.Instance?.Tell(TextOf(message));
             }
     }
+
+    /// <summary>Whether this version of the game knows all gifts in the message. If not, the player gets the message after the update.</summary>
+    static bool IsUnderstood(JsonNode? message) => (message.Object("data") ?? []).All(static gift =>
+        !gift.Key.StartsWith("Gift") || Array.Exists(Gifts, known => known.Name == gift.Key)
+        && (gift.Key != "GiftSkill" || !int.TryParse(gift.Value.AsText(), out var card) || SkillCardController.Instance?.GetSkillDataById(card).Id == card));
 
     /// <summary>The text in the player's language, or in English if there is no translation.</summary>
     static string TextOf(JsonNode? message) =>

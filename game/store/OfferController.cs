@@ -82,7 +82,8 @@ public sealed class OfferController : Component
         var offers = data.List("transactions") ?? [];
         if (data != null)
             isMoreOwed = offers.Count > 0 && MustWait;
-        foreach (var offer in isMoreOwed ? [] : offers.Take(MostAtOnce))
+        // What this version doesn't know stays on the server for a newer one.
+        foreach (var offer in isMoreOwed ? [] : offers.Where(static offer => TypeOf(offer) != RewardType.None).Take(MostAtOnce))
         {
             var id = offer.Text("transactionId");
             if (id == "")
@@ -119,15 +120,16 @@ public sealed class OfferController : Component
             // It may be of any length, so it isn't stored.
             reason = "";
         }
-        var type = offer.Text("currency") switch
-        {
-            "gold" => RewardType.Gold,
-            "globes" => RewardType.Globes,
-            "gems" => RewardType.Rubies,
-            _ => RewardType.None,
-        };
-        Give(number, type, offer.Int("amount"), reason, isLedThere: isGift && !IsListKnown);
+        Give(number, TypeOf(offer), offer.Int("amount"), reason, isLedThere: isGift && !IsListKnown);
     }
+
+    static RewardType TypeOf(JsonNode? offer) => offer.Text("currency") switch
+    {
+        "gold" => RewardType.Gold,
+        "globes" => RewardType.Globes,
+        "gems" => RewardType.Rubies,
+        _ => RewardType.None,
+    };
 
     void Give(string number, RewardType type, int amount, string reason, bool isLedThere)
     {

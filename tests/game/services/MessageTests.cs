@@ -4,7 +4,8 @@ public sealed class MessageTests : PlayerTest
 {
     const string Messages = """
         {"status":200,"data":{"user":{"multiplayer_id":"1050","name":"OLE_1050"},"messages":[
-            {"id":"gold","text":{"en":"Here is gold.","de":"Gold!"},"data":{"GiftGold":"150","GiftRubies":"many","GiftSkill":"999999","OpenGameScreen":"Stats"}},
+            {"id":"gold","text":{"en":"Here is gold.","de":"Gold!"},"data":{"GiftGold":"150","GiftRubies":"many","GiftSkill":"none","OpenGameScreen":"Stats"}},
+            {"id":"frost","text":{"en":"Here is a card that only a newer game knows."},"data":{"GiftSkill":"999999"}},
             {"id":"rich","text":{"en":"For the rich."},"tags":{"GoldReached":"2000+"},"data":{"GiftGold":"-5","OpenGameScreen":"Loading"}},
             {"id":"new","text":{"en":"For newcomers."},"tags":{"Tutorial":"Running"}},
             {"id":"","text":{"en":"Nameless."}}, 7, {"id":"mute"}]}}
@@ -27,7 +28,6 @@ public sealed class MessageTests : PlayerTest
         Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "Here is gold.");
         var waiting = Settings.Text("WaitingGifts");
         Assert.Contains("150", waiting);
-        Assert.DoesNotContain("999999", waiting);
         Window.ActionClose();
         Pass(1);
         Assert.Equal(GameScreen.Stats, MainUIController.Instance!.CurrentGameScreen);

@@ -59,11 +59,12 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.SetText("WaitingGifts", "[]");
         Settings.Flush();
         Begin();
-        Assert.Equal((0, 0), (Gifts(), owed.Count));
+        // Wood is for a newer game, so it stays there.
+        Assert.Equal((0, 1), (Gifts(), owed.Count));
         // The same server may have several names, and another one has other numbers.
         owed.AddRange([("7", "gold", 1500), ("10", "gold", 1500)]);
         Begin("ws://127.0.0.1:1");
-        Assert.Equal((1, 0), (Gifts(), owed.Count));
+        Assert.Equal((1, 1), (Gifts(), owed.Count));
     }
 
     /// <summary>
