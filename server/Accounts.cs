@@ -58,7 +58,8 @@ sealed class Accounts
     long Enrol(byte[] hash)
     {
         var id = (long)database.Ask("INSERT INTO players (id) SELECT coalesce(max(id) + 1, 1000) FROM players RETURNING id")!;
-        database.Ask("INSERT INTO installs VALUES (@hash, @id) ON CONFLICT (secret) DO UPDATE SET player = excluded.player", ("@hash", hash), ("@id", id));
+        database.Ask(
+            "INSERT INTO installs (secret, player) VALUES (@hash, @id) ON CONFLICT (secret) DO UPDATE SET player = excluded.player", ("@hash", hash), ("@id", id));
         return id;
     }
 

@@ -31,7 +31,8 @@ sealed class Entries
         {
             database.Ask(
                 """
-                INSERT INTO entries VALUES (@id, @competition, @email, @hashtag, @value, @minutes) ON CONFLICT (player, competition)
+                INSERT INTO entries (player, competition, email, hashtag, value, minutes)
+                VALUES (@id, @competition, @email, @hashtag, @value, @minutes) ON CONFLICT (player, competition)
                 DO UPDATE SET email = excluded.email, hashtag = excluded.hashtag, value = excluded.value, minutes = excluded.minutes
                 """,
                 ("@id", id), ("@competition", competition), ("@email", email), ("@hashtag", hashtag), ("@value", value), ("@minutes", minutes));

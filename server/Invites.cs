@@ -34,7 +34,7 @@ sealed class Invites
 
     /// <summary>Records who invited a player. This works once for each player, and only if the inviter registered first.</summary>
     public bool Note(long id, long inviter) => database.Ask($"""
-        INSERT INTO guests SELECT guest.id, host.id, {LevelOfAllRounds("guest")}
+        INSERT INTO guests (player, inviter, level) SELECT guest.id, host.id, {LevelOfAllRounds("guest")}
         FROM players AS guest JOIN players AS host ON host.id = @inviter AND host.name IS NOT NULL
         WHERE guest.id = @id AND host.id < guest.id AND NOT EXISTS (SELECT 1 FROM invites WHERE player = @id)
         ON CONFLICT DO NOTHING RETURNING player
@@ -48,7 +48,7 @@ sealed class Invites
             DELETE FROM guests WHERE player = @id AND level < (SELECT {LevelOfAllRounds("players")} FROM players WHERE id = @id) RETURNING inviter
             """, ("@id", id)) is not { } inviter)
             return null;
-        database.Ask("INSERT INTO invites VALUES (@id, @inviter) ON CONFLICT DO NOTHING", ("@id", id), ("@inviter", inviter));
+        database.Ask("INSERT INTO invites (player, inviter) VALUES (@id, @inviter) ON CONFLICT DO NOTHING", ("@id", id), ("@inviter", inviter));
         var count = (int)(long)database.Ask("SELECT count(*) FROM invites WHERE inviter = @inviter", ("@inviter", inviter))!;
         if (count > Rewards.Length)
             return null;

@@ -25,7 +25,7 @@ sealed class SavedGames
     /// <summary>Stores a state if it contains the stored one, or if there is none.</summary>
     public bool Keep(long id, string record, Lineage names) => database.Together(() =>
         (Find(id) is not { Name: var former } || names.Contains(former)) && database.Ask("""
-            INSERT INTO saved_games VALUES (@id, @name, @record, @now)
+            INSERT INTO saved_games (player, name, record, saved_at) VALUES (@id, @name, @record, @now)
             ON CONFLICT (player) DO UPDATE SET name = excluded.name, record = excluded.record, saved_at = excluded.saved_at RETURNING player
             """, ("@id", id), ("@name", names.Name), ("@record", record), ("@now", DateTimeOffset.UtcNow.ToUnixTimeSeconds())) != null);
 

@@ -24,7 +24,7 @@ sealed class Transactions
                 type TEXT NOT NULL, currency TEXT NOT NULL, amount INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS owed ON transactions (player);
             CREATE TABLE IF NOT EXISTS numbers (id INTEGER PRIMARY KEY, last INTEGER NOT NULL);
-            INSERT INTO numbers VALUES (1, (SELECT coalesce(max(id), 0) FROM transactions)) ON CONFLICT DO NOTHING;
+            INSERT INTO numbers (id, last) VALUES (1, (SELECT coalesce(max(id), 0) FROM transactions)) ON CONFLICT DO NOTHING;
             CREATE TABLE IF NOT EXISTS purchases (player INTEGER NOT NULL, currency TEXT NOT NULL, count INTEGER NOT NULL, amount INTEGER NOT NULL,
                 PRIMARY KEY (player, currency)) WITHOUT ROWID;
             """);
@@ -38,7 +38,7 @@ sealed class Transactions
     /// <param name="type">What the player gets it for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
     public void Owe(long player, string type, string currency, int amount) => database.Together(() => database.Ask(
-        "INSERT INTO transactions VALUES (@id, @player, @type, @currency, @amount)",
+        "INSERT INTO transactions (id, player, type, currency, amount) VALUES (@id, @player, @type, @currency, @amount)",
         ("@id", NextNumber()), ("@player", player), ("@type", type), ("@currency", currency), ("@amount", amount)));
 
     long NextNumber() => (long)database.Ask("UPDATE numbers SET last = max(@now, last) + @step RETURNING last",
@@ -71,7 +71,7 @@ sealed class Transactions
         if (currency != "gems" || amount is < 1 or > MostBought)
             return false;
         database.Ask("""
-            INSERT INTO purchases VALUES (@player, @currency, 1, @amount)
+            INSERT INTO purchases (player, currency, count, amount) VALUES (@player, @currency, 1, @amount)
             ON CONFLICT (player, currency) DO UPDATE SET count = purchases.count + 1, amount = purchases.amount + excluded.amount
             """, ("@player", player), ("@currency", currency), ("@amount", amount));
         return true;

@@ -25,7 +25,8 @@ sealed class MemberTable(Database database, Clerk clerk, Serializer<MembershipTa
         {
             database.Create("CREATE TABLE IF NOT EXISTS cluster (id INTEGER PRIMARY KEY, members BLOB NOT NULL)");
             var empty = new MembershipTableData(new TableVersion(0, "0"));
-            return database.Ask("INSERT INTO cluster VALUES (1, @members) ON CONFLICT DO NOTHING", ("@members", serializer.SerializeToArray(empty)));
+            return database.Ask(
+                "INSERT INTO cluster (id, members) VALUES (1, @members) ON CONFLICT DO NOTHING", ("@members", serializer.SerializeToArray(empty)));
         });
         // Orleans numbers a server's starts by its clock. If that was put back, an earlier start would seem to be the later one, and end this one.
         while (!await Change(table => new MembershipTableData([.. table.Members.Where(member => !IsLater(member.Item1.SiloAddress))], table.Version)))

@@ -101,7 +101,8 @@ sealed class League
         if (TeamOf(season, id) == null && seasons.Now < season.Plays && Server.Teams.Names.ContainsKey(team) && HasRoom(season, team, from))
             database.Ask("""
                 INSERT INTO members (season, player, team) VALUES (@season, @id, @team);
-                INSERT INTO crowds VALUES (@season, @team, @address, 1) ON CONFLICT (season, team, address) DO UPDATE SET members = crowds.members + 1;
+                INSERT INTO crowds (season, team, address, members) VALUES (@season, @team, @address, 1)
+                ON CONFLICT (season, team, address) DO UPDATE SET members = crowds.members + 1;
                 DELETE FROM crowds WHERE season < @season;
                 """, ("@season", season.Id), ("@id", id), ("@team", team), ("@address", $"{GameServer.HomeOf(from)}"));
         return TeamOf(season, id) != null ? Own(season, id, []) : null;
@@ -172,7 +173,7 @@ sealed class League
             // Match numbers are timestamps, and can go backwards when a clock is corrected. So keep the matches closest in time to this one, not
             // those with the highest numbers.
             database.Ask("""
-                INSERT INTO matches VALUES (@id, @match, @total) ON CONFLICT (player, match) DO UPDATE SET score = excluded.score;
+                INSERT INTO matches (player, match, score) VALUES (@id, @match, @total) ON CONFLICT (player, match) DO UPDATE SET score = excluded.score;
                 DELETE FROM matches WHERE player = @id AND match NOT IN
                     (SELECT match FROM matches WHERE player = @id ORDER BY max(match, @match) - min(match, @match) LIMIT @kept);
                 """, ("@id", id), ("@match", match), ("@total", total), ("@kept", MatchesKept));

@@ -66,7 +66,8 @@ sealed class Offers
         return Array.Find(offers, offer => offer.Id == id) is { } offer && database.Together(() =>
         {
             var isNew = database.Ask(
-                "INSERT INTO opened VALUES (@player, @offer) ON CONFLICT DO NOTHING RETURNING player", ("@player", player), ("@offer", id)) != null;
+                "INSERT INTO opened (player, offer) VALUES (@player, @offer) ON CONFLICT DO NOTHING RETURNING player",
+                ("@player", player), ("@offer", id)) != null;
             if (isNew)
                 transactions.Owe(player, "offer", "gems", offer.Rubies);
             return isNew;
