@@ -12,7 +12,7 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
     /// <summary>The path at which clients request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>The key for the newest game version. Clients of that version are never forced to update. The key isn't sent to clients.</summary>
+    /// <summary>The key for the newest game version. Only older clients are forced to update. The key isn't sent to clients.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";
@@ -51,6 +51,10 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
 
     // While the file can't be used, clients keep the last numbers that they received.
     public Task Send(HttpContext context) => file.Content is { } numbers
-        ? PlayerRequests.Send(context, StatusCodes.Status200OK, context.Request.Query["version"] == numbers.Newest ? numbers.ForNewest : numbers.ForAll)
+        ? PlayerRequests.Send(context, StatusCodes.Status200OK, IsOld($"{context.Request.Query["version"]}", numbers.Newest) ? numbers.ForAll : numbers.ForNewest)
         : PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
+
+    /// <summary>Whether the client's version is older than the owner's newest. Players may get the next one before the owner changes that number.</summary>
+    static bool IsOld(string version, string newest) =>
+        Version.TryParse(version, out var theirs) && Version.TryParse(newest, out var last) ? theirs < last : version != newest;
 }

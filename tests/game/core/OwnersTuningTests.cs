@@ -106,8 +106,12 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, "9.9"));
         balancing = Start();
         Assert.Equal((true, usual), (balancing.ForceUpdate, balancing.Checksum));
-        await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, Helpers.GetBundleVersion()));
-        Assert.False(Start().ForceUpdate);
+        // Some players get the next version before the owner changes that number.
+        foreach (var newest in (string[])[Helpers.GetBundleVersion(), "1.0"])
+        {
+            await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, newest));
+            Assert.False(Start().ForceUpdate);
+        }
     }
 
     [Theory]
