@@ -132,12 +132,12 @@ static class GameServer
     }
 
     /// <summary>
-    /// The address, or only the first 56 bits of an IPv6 address, because one connection can usually use all addresses that start with them.
+    /// The address, or only the first 48 bits of an IPv6 address, because one connection can have all addresses that start with them.
     /// </summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork
             ? address
-            : new IPAddress([.. address.GetAddressBytes()[..7], .. new byte[9]]);
+            : new IPAddress([.. address.GetAddressBytes()[..6], .. new byte[10]]);
 
     /// <summary>What the room service calls the home. This machine has no limits there, because only the server's owner uses it.</summary>
     public static string NameOf(IPAddress address) => IPAddress.IsLoopback(address) ? "" : $"{HomeOf(address)}";
