@@ -11,6 +11,9 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float AimingSize = 45;
     const float AimingSizeSteps = 2;
 
+    /// <summary>The sizes of the view are meant for windows of this shape (width to height) and wider ones.</summary>
+    const float UsualAspect = 1.6f;
+
     /// <summary>Shifts the view, so that the panel in the middle of the screen doesn't cover the enemy that defeated the player.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
@@ -155,7 +158,9 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     void Glide(Vector3 target)
     {
-        currentCamera.Size = float.Lerp(currentCamera.Size, cameraTargetSize, Math.Min(1, Time.Delta));
+        // A narrower window shows as much ground. Otherwise, enemies would come from the left and right unseen.
+        var size = cameraTargetSize * MathF.Sqrt(Math.Max(1, UsualAspect / Screen.Aspect));
+        currentCamera.Size = float.Lerp(currentCamera.Size, size, Math.Min(1, Time.Delta));
         Object.Position = Damp(Object.Position, target, Balancing.Instance.CameraInterpolationSpeed);
     }
 

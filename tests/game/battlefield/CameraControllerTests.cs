@@ -53,6 +53,22 @@ public sealed class CameraControllerTests : BattleTest
         Assert.Equal(95, camera.Center.Z, 0.5);
     }
 
+    /// <summary>Otherwise, the player would see neither the whole army nor who comes from behind.</summary>
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(1080, 1920)]
+    public void AnArmyThatMarchesSidewaysIsWhollyOnTheScreen(int width, int height)
+    {
+        Screen.Resize(width, height);
+        var own = Place(200, new(0, 30), isPlayers: true);
+        Pass(5);
+        own.MoveToPoint(new(1000, 0, 30));
+        Pass(3);
+        var hidden = camera.Center.X - camera.Size * Screen.Aspect - (own.GetSwarmPosition().X - own.GetRadius());
+        Screen.Resize(1280, 720);
+        Assert.True(hidden < 0, $"{hidden}");
+    }
+
     [Fact]
     public void ItLooksCloselyAtWhereTheArmyHasDied()
     {
