@@ -258,6 +258,12 @@ public sealed class ContestTests : PlayerTest
         Pass(0.2);
         Assert.True(CameraController.Instance.FollowSwarmTarget!.IsAlive());
 
+        // The view of somebody who joins now doesn't follow anybody yet.
+        CameraController.Instance.Reset();
+        UILiveMissionLastManStandingButton.ActionOnLiveMissionLastManStandingClicked();
+        Pass(5);
+        Assert.InRange(Vector3.Distance(Camera.Main!.Center, CameraController.Instance.FollowSwarmTarget!.GetGroupCenter()), 0, 35);
+
         foreach (var army in Armies.Where(army => army.IsAlive()).Skip(1).ToList())
             LetFall(army, winner: Armies.First(other => other.IsAlive()));
         Pass(0.5);
