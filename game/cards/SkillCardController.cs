@@ -154,17 +154,20 @@ public sealed partial class SkillCardController : Component
     }
 
     /// <summary>
-    /// During a battle, removes the card with the given skill from its slot, if there is one, and puts another card into the free slot.
+    /// During a battle, puts another card in place of the one with the given skill or, if there is none, into the first free slot.
     /// </summary>
     public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID)
     {
-        if (GetCurrentActiveSkillData(skillType) is { } old)
+        var old = GetCurrentActiveSkillData(skillType);
+        var slot = Array.IndexOf(selected, old ?? Empty);
+        if (old != null)
         {
-            selected.AsSpan().Replace(old, Empty);
+            selected[slot] = Empty;
             SwarmGroupController.Instance?.SendRemoveActiveSkill(old.SkillType);
         }
         var card = GetSkillDataById(skillID);
-        AddSkillToSelection(card);
+        if (CanAddSkill(card))
+            Select(slot, card);
         if (IsSkillCardSelected(card))
             SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
         Remember();

@@ -48,6 +48,16 @@ public sealed class SkillCardTests : PlayerTest
     }
 
     [Fact]
+    public void ACardTakesThePlaceOfTheOneThatItReplaces()
+    {
+        Start();
+        Cards.RemoveSkillFromSelection(Cards.GetCurrentSelectedSkillCards()[0]);
+        Cards.AddSkillCardToInventory(1060, 1, refillHealth: true);
+        Cards.ReplaceSkillFromSelection(ActiveSkillType.Dragon, 1060);
+        Assert.Equal([ActiveSkillType.None, ActiveSkillType.Speed], Selected);
+    }
+
+    [Fact]
     public void AKillMendsBothCards()
     {
         Start();
