@@ -55,10 +55,16 @@ public sealed class UITabButton(string icon, string key) : Widget
             selectedSize = unSelectedSize with { X = 2 * unSelectedSize.X };
         }
         if (TabType == TabType.Hero)
-            image.Picture = Pictures.Find(HeroSkillController.IsHeroLogicUnlocked() ? icon : "icon/lock");
+        {
+            ShowLock();
+            // The battle that is being paid for on this screen may unlock the heroes.
+            Hear(Level.OnLevelUp, ShowLock);
+        }
         Object.StopTweens();
         Show(IsSelected);
     }
+
+    void ShowLock() => image.Picture = Pictures.Find(HeroSkillController.IsHeroLogicUnlocked() ? icon : "icon/lock");
 
     /// <summary>Selects or deselects the tab. Does nothing if it is already in that state.</summary>
     public void Select(bool select)
