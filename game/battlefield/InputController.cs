@@ -6,7 +6,7 @@ public sealed class InputController : Component, IFrame
     /// <summary>For this many seconds after a tap, further taps are ignored.</summary>
     const float TapDelay = 0.2f;
 
-    static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.Items, BattleLayers.ConquerArea);
+    static readonly uint Tapped = Layers.Mask(BattleLayers.WholeSwarm, BattleLayers.ConquerArea);
 
     readonly List<Volume> found = [];
     readonly TapMarker tapEffectFX = new("ground/way", 1.3f);
@@ -137,8 +137,8 @@ public sealed class InputController : Component, IFrame
     }
 
     /// <summary>
-    /// Whether a tap on this point makes the army gather there: on one of the player's own swarms, or on something to collect or conquer where no
-    /// enemy stands. Any other tap only sets the direction.
+    /// Whether a tap on this point makes the army gather there: on one of the player's own swarms, or on something to conquer where no enemy
+    /// stands. Any other tap only sets the direction.
     /// </summary>
     /// <param name="isPrize">Whether the player tapped the sign of a prize. The army waits there, even if the prize has yet to return.</param>
     bool IsGatherPoint(Vector3 point, bool isPrize)
