@@ -50,7 +50,7 @@ public sealed class DialogTests : PlayerTest
         Reach((_, _) => new(200, ""), $"ws://{new string('x', 60)}.play.example");
         AppDialogController.Instance!.ShowCloudSaveDialog();
         Pass(Typed);
-        Assert.Contains("xx.play.example,", Seen<Label>(Box.Element).Select(label => label.Text).Single(text => text.EndsWith("own.", StringComparison.Ordinal)));
+        Assert.Single(Seen<Label>(Box.Element), label => label.Text.Contains("xx.play.example,"));
         Assert.Equal([Texts.Get("Button.Later"), Texts.Get("Button.Allow")], Buttons());
         Assert.True(AppDialogController.Instance.IsAppDialogOpen);
         PressBack();
