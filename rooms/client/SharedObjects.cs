@@ -205,16 +205,15 @@ public sealed class SharedObjects
             log($"{name} is called on what isn't shared.");
             return;
         }
-        var isForOneself = to.Who == To.Circle.Master && Room.IsMaster;
-        if (receiver != null && !IsAllowed(receiver, on, Room.Local, to.IsPublic || isForOneself, Room.IsMaster && !to.IsKept))
+        if (receiver != null && !IsAllowed(receiver, on, Room.Local, to.IsPublic, Room.IsMaster && !to.IsKept))
         {
-            log($"{name} isn't this player's to call.");
+            log($"{name} isn't this player's to call, or only if everybody hears it.");
             return;
         }
         var isMeant = to.Who switch
         {
             To.Circle.All => true,
-            To.Circle.Master => isForOneself,
+            To.Circle.Master => Room.IsMaster,
             To.Circle.Player => to.Actor == Room.Local.Actor,
             _ => false,
         };
@@ -304,7 +303,7 @@ public sealed class SharedObjects
         if (receiver == null)
             log($"{on.Template} {on.Id} doesn't receive the call {key:x8}.");
         else if (!IsAllowed(receiver, on, caller, isPublic, isMaster))
-            log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call.");
+            log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call, or only if everybody hears it.");
         else
             Run(receiver, caller, said, values.AsSpan(0, count));
     }

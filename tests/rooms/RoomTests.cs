@@ -107,6 +107,9 @@ public class RoomTests
     public void OnlyWhoMaySpeakIsHeard()
     {
         var (anna, bo, cleo) = (island.Join("Anna"), island.Join("Bo"), island.Join("Cleo"));
+        // Anna is the master, but somebody else may be the next one, who wouldn't listen either.
+        anna.Room.Objects.Make("Army", default)!.Call("Order", To.Master, "Anna");
+        Assert.DoesNotContain("owner: Anna", anna.Story);
         anna.IsRude = true;
         var army = bo.Room.Objects.Make("Army", default)!;
         bo.IsRude = true;
