@@ -21,6 +21,10 @@ public sealed class PlayerStatsTests : PlayerTest
         Assert.Equal((1u, 1u, 2u), (Stats.BattleCount, Stats.EnemiesAnnihilated, Stats.OwnArmyAnnihilated));
         Assert.Equal((1u, 1u, 1u), (Stats.SkillCardsConquered, Stats.PowerupsConquered, Stats.TreasuresConquered));
         Assert.Equal((2u, 1u), (Stats.LiveMissionsPlayed, Stats.LiveMissionsWon));
+        // As many as a very good player beats in ten minutes.
+        for (var enemy = 0; enemy < 20; enemy++, Time.Real += 30)
+            Kill(victim: Me + 1, killer: Me);
+        Assert.Equal(21u, Stats.EnemiesAnnihilated);
         Assert.Equal(3u, Stats.TotalPlaytimeInSeconds);
 
         // The next match ends at once, so it adds nothing to the play time.

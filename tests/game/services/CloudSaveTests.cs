@@ -63,6 +63,25 @@ public sealed class CloudSaveTests : PlayerTest
         Pass(2);
     }
 
+    /// <summary>The server's answer comes when the player is in battle already. What they have earned there would be lost.</summary>
+    [Fact]
+    public void NoOtherStateIsTakenInTheMiddleOfABattle()
+    {
+        Begin();
+        Win(10);
+        var other = Json.Parse(record, out _)!.AsObject();
+        (state, other["Root"], other["PlayerData"]!["Gold"]) = ("another-1", "another-1", 2700);
+        record = Json.Write(other);
+        CloudSave.Instance!.RequestSaveGame();
+        GameController.Instance!.CurrentMatch = GameController.MatchState.Running;
+        Pass(30);
+        Assert.Equal(2010, CurrencyGold.Gold);
+        GameController.Instance.CurrentMatch = GameController.MatchState.None;
+        Saves.Save();
+        Pass(30);
+        Assert.Equal(2700, CurrencyGold.Gold);
+    }
+
     static bool IsAsked => UIFeedbackController.Instance!.Find<UIOverrideSaveFeedback>().IsOn;
 
     [Theory]

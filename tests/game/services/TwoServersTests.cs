@@ -142,7 +142,7 @@ public sealed class TwoServersTests : PlayerTest
             ("laptop", friends, () => LeagueController.SetInviteSlotState(LeagueController.InviteState.Checking, 0)),
             ("laptop", home, () => { }),
             ("PC", friends, () => { }),
-            ("PC", home, () => { }),
+            ("PC", home, () => Assert.True(CompetitionController.Instance!.HasEntered)),
         ])
         {
             Begin(machine, town);

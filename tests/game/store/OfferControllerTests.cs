@@ -81,6 +81,8 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.True(TakeFromOther([0, 1, 2, 1000]));
         Assert.False(TakeFromOther([0, 1, 2, 1000]));
         Assert.Equal(before + 1, Gifts());
+        // The other machine can still get the latest one from this state.
+        Assert.EndsWith("1000", OfferController.Instance!.SaveValues().List("Recent")![^1].Text("number"));
     }
 
     /// <summary>The other state may come from a hostile server, and each gift makes the list longer that is read for the next one.</summary>
