@@ -34,6 +34,9 @@ public sealed partial class SwarmGroupController
         // Players can't escape death by removing their last swarm.
         if (wasAlive && !IsAlive() && isPlayerGroup && !IsOwner() && shared.IsAlive && Multiplayer.Client.Room.IsMaster)
             Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
+        // The room had space for the army, but not for its swarms.
+        if (IsMine() && !IsAlive() && !HasSpareSwarm)
+            Object.Destroy();
     }
 
     /// <inheritdoc cref="ArmySwarms.Cheer"/>

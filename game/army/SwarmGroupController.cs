@@ -143,9 +143,9 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             LeaderboardController.Instance?.RemoveBot(GetPlayerName());
             Multiplayer.Client.Room.Objects.ReleaseId(groupID);
         }
-        // Without an army, the player has to leave the match. A player who has left the room has already done so.
+        // The room had no space for the army, because former masters have filled it.
         if (IsMine() && Multiplayer.Client.Room.IsJoined)
-            GameController.Instance?.CancelGame(forceCancel: true, skipWaitingTime: false);
+            NetworkController.Instance?.TurnAway();
         SwarmsController.Instance?.RemoveGroup(this);
     }
 

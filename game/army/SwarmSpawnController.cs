@@ -14,12 +14,18 @@ public sealed class SwarmSpawnController : Component, IStep
 
     /// <summary>
     /// Every player has at least this many enemies, however many players are in the room. The others may all be accounts of one person, who makes no army
-    /// with them, or never returns after a fall.
+    /// with them, never returns after a fall, or gives each army up before it can be beaten.
     /// </summary>
     const int FewestEnemies = 2;
 
+    /// <summary>After so many looks, even those who came last would be fighting: a look every few seconds, and new armies are protected at first.</summary>
+    const int MostDoubts = 12;
+
     bool spawnNewSwarms;
-    double nextBot;
+    double nextLook;
+
+    /// <summary>How many more looks found that too few of the players could be beaten than found enough, up to <see cref="MostDoubts"/>.</summary>
+    int doubts;
 
     public static SwarmSpawnController? Instance { get => field.OrNone(); private set; }
 
@@ -60,27 +66,31 @@ public sealed class SwarmSpawnController : Component, IStep
     void IStep.Step()
     {
         // No bots are created before the round begins: they would start walking while all others stand still.
-        if (!spawnNewSwarms || Room is not { IsMaster: true, IsBehind: false } || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
+        if (!spawnNewSwarms || Time.Now < nextLook || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
-        nextBot = Time.Now + Dice.Rules.Float(2, 5);
+        nextLook = Time.Now + Dice.Rules.Float(2, 5);
         // While the fallen have to wait for the end of a contest, a new bot would have to, too.
-        if (SpawnBots && MatchRules.Now.IsWholeRound && !ContestRules.Now.MustWaitAfterDeath && GetNumberOfBots() < CountWantedBots())
+        if (!SpawnBots || !MatchRules.Now.IsWholeRound || ContestRules.Now.MustWaitAfterDeath)
+            return;
+        var armies = SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
+        if (Room.Players.Count > FewestEnemies)
+            doubts = Math.Clamp(doubts + (armies.Count(CanPlayerBeBeaten) > FewestEnemies ? -1 : 1), 0, MostDoubts);
+        if (Room is not { IsMaster: true, IsBehind: false })
+            return;
+        if (SpareBots < 0)
             UnitCreator.Instance?.CreateBots(1);
+        // Nobody sees a bot vanish: it only doesn't return from its fall.
+        else if (SpareBots > 0)
+            armies.Find(static army => IsOwnBot(army) && !army.IsAlive())?.Object.Destroy();
     }
+
+    static bool CanPlayerBeBeaten(SwarmGroupController army) => army.IsPlayerGroup() && army.GetSwarms().Exists(static swarm => !swarm.IsInvincible());
 
     /// <summary>How many bots this peer runs.</summary>
     public int GetNumberOfBots() => SwarmsController.Instance?.GetAllSwarmGroups().Count(IsOwnBot) ?? 0;
 
-    /// <summary>How many bots the battle needs: one for each free seat, and as many as it takes for everybody to have enemies.</summary>
-    static int CountWantedBots()
-    {
-        var freeSeats = Room.MaxPlayers - Room.Players.Count;
-        // Nobody has an army before the battle begins.
-        if (TimeController.Instance is not { IsGameRunning: true })
-            return freeSeats;
-        var armies = SwarmsController.Instance?.GetAllSwarmGroups().Count(static army => army.IsPlayerGroup() && army.IsAlive()) ?? 0;
-        return Math.Max(freeSeats, FewestEnemies - Math.Max(0, armies - 1));
-    }
+    /// <summary>How many more bots there are than the battle needs: one for each free seat, and enemies for everybody if the players don't fight each other.</summary>
+    int SpareBots => GetNumberOfBots() - Math.Max(Room.MaxPlayers - Room.Players.Count, doubts == MostDoubts ? FewestEnemies : 0);
 
     static bool IsOwnBot(SwarmGroupController army) => !army.IsPlayerGroup() && army.IsOwner();
 
@@ -96,7 +106,7 @@ public sealed class SwarmSpawnController : Component, IStep
             return;
         }
         var bots = (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(IsOwnBot);
-        foreach (var army in bots.OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(GetNumberOfBots() - CountWantedBots()))
+        foreach (var army in bots.OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(SpareBots))
             army.Object.Destroy();
     }
 }

@@ -101,14 +101,10 @@ public sealed partial class GameController : Component
         }
     }
 
-    /// <summary>Whether another player is the master, and there is no battle in their room.</summary>
+    /// <summary>Whether another player is the master, and hasn't started the round, or there is nobody to fight.</summary>
     bool IsWithoutBattle =>
-        CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false } && (!TimeController.HasRoundBegun || IsIslandEmpty);
-
-    /// <summary>Whether there is nobody to fight, or the room had no space for the player's own army.</summary>
-    static bool IsIslandEmpty =>
-        SwarmsController.Instance is { } island
-        && (SwarmGroupController.Instance is not { } own || island.GetAllSwarmGroups().TrueForAll(army => army == own));
+        CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false }
+        && (!TimeController.HasRoundBegun || SwarmsController.Instance?.GetAllSwarmGroups().TrueForAll(static army => army.IsMine()) == true);
 
     /// <summary>Called when the player's army arrives. On the master, this starts the round for everybody.</summary>
     public void StartNewRound()
@@ -143,6 +139,9 @@ public sealed partial class GameController : Component
         // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
         if (IsWithoutBattle)
             Room.Avoid();
+        // Or he only lets nothing happen. An endless battle has no other end, so it says nothing about the master.
+        else if (!MatchRules.Now.IsEndless)
+            Room.GiveUp();
         LiveMissionController.Instance?.StopLiveMission();
         if (forceCancel)
             LeaderboardController.Instance?.SendPlayerQuitGameRpc();

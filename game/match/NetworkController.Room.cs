@@ -64,8 +64,8 @@ public sealed partial class NetworkController
 
     void HandleOnJoined()
     {
-        // A hostile player may have opened the room with hardly any seats, so that nobody's friends can follow.
-        found = (Math.Max(Room.MaxPlayers, Balancing.Instance.MaxLowLevelPlayersPerRoomCount), Room.IsOpen,
+        // A hostile player may have opened the room with hardly any seats, so that nobody's friends can follow, or with too many, which bots would fill.
+        found = (Math.Min(Math.Max(Room.MaxPlayers, Balancing.Instance.MaxLowLevelPlayersPerRoomCount), Balancing.Instance.MaxPlayersPerRoomCount), Room.IsOpen,
             Room.Properties.All.Where(property => Facts.Contains(property.Key)).ToDictionary());
         if (!isStillJoinOrCreateRoom)
             return;

@@ -156,6 +156,16 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
+    /// Called when the player gives up the battle. After the third of the same master, random joins avoid him for a while. The others aren't told, and it doesn't
+    /// count if a friend is there: the player may want to return to them.
+    /// </summary>
+    public void GiveUp()
+    {
+        if (cameByChance && !talk.IsCut && Master is { } master && master != Local && !players.Exists(player => IsFriend(player.UserId)))
+            grudges.Complain(master.UserId);
+    }
+
+    /// <summary>
     /// Called when this room turned out to have no battle to join. Random joins then avoid this room for a while, and after a second one its master, too.
     /// </summary>
     /// <returns>

@@ -86,11 +86,11 @@ sealed partial class Room(string name, RoomOptions options, Home home, Func<doub
         : null;
 
     /// <summary>
-    /// Whether half of the seats are taken from that home, and the room was opened from another. Otherwise, one person could take all seats with many
+    /// Whether all seats but two are taken from that home, and the room was opened from another. Otherwise, one person could take all seats with many
     /// accounts, and keep the others' friends out.
     /// </summary>
     bool HasShare(Home home) =>
-        !home.IsOwn && home.Address != Home.Address && members.Count(member => member.Session.Visitor.Home == home) >= maxPlayers / 2;
+        !home.IsOwn && home.Address != Home.Address && members.Count(member => member.Session.Visitor.Home == home) >= Math.Max(1, maxPlayers - 2);
 
     public void Enter(Session session, EnterRequest request)
     {

@@ -210,6 +210,31 @@ public class ClusterTests
     }
 
     /// <summary>
+    /// Bo and Cleo give up Loki's battle again and again. That only matters to their own random joins, so he remains the master. If they are friends, Bo still
+    /// finds Cleo.
+    /// </summary>
+    [Theory]
+    [InlineData(false, "Hut")]
+    [InlineData(true, "Hall")]
+    public void WhoeverGivesUpAMastersBattlesAgainAndAgainMeetsItNoMoreByChance(bool areFriends, string next)
+    {
+        var (loki, bo, cleo) = (Add("Loki", "first"), Add("Bo", "first"), Add("Cleo", "first"));
+        bo.Room.IsFriend = id => areFriends && id == "id of Cleo";
+        loki.Client.Create("Hall", Duel with { MaxPlayers = 3 });
+        Wait(1);
+        Assert.Equal(("Hall", "Hall"), (Meet(bo), Meet(cleo)));
+        for (var time = 0; time < 3; time++)
+        {
+            Wait(16);
+            bo.Room.GiveUp();
+            cleo.Room.GiveUp();
+        }
+        Wait(1);
+        Assert.True(loki.Room.IsMaster);
+        Assert.Equal(next, Meet(bo));
+    }
+
+    /// <summary>
     /// A player who avoids a room can still meet its master in another room. They can also meet the player whose id is the room's name: a hostile
     /// master may have named the room after an honest player, to keep others away from them.
     /// </summary>

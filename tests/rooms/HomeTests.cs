@@ -102,8 +102,8 @@ public class HomeTests
     }
 
     /// <summary>
-    /// Ten accounts at one address want to enter Anna's room, and get half of its eight seats. So her friend Bo finds one. Cleo, at the same address as the ten,
-    /// plays elsewhere, and her game isn't told that it could still follow her friend Anna.
+    /// Ten accounts at one address want to enter Anna's room, and get all seats but two, of which one is hers. So her friend Bo finds one. Cleo, at the same
+    /// address as the ten, plays elsewhere, and her game isn't told that it could still follow her friend Anna.
     /// </summary>
     [Fact]
     public void NobodyTakesAllSeatsOfAnothersRoom()
@@ -113,7 +113,7 @@ public class HomeTests
         for (var i = 0; i < 10; i++)
             At("here", $"Loki {i}").Enter(intoRoom: true);
         island.Wait(0.1);
-        Assert.Equal(1 + 4, anna.Room.Players.Count);
+        Assert.Equal(1 + 6, anna.Room.Players.Count);
 
         var cleo = island.Add("Cleo", home: "here");
         island.Until(() => cleo.Client.IsReady);

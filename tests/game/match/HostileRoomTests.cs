@@ -129,6 +129,7 @@ public sealed class HostileRoomTests : WholeGameTest
     [InlineData("a closed room")]
     [InlineData("a room for one")]
     [InlineData("a room that was for two from the start")]
+    [InlineData("a room that was for sixteen from the start")]
     [InlineData("another mode of play")]
     [InlineData("a room that isn't ready")]
     [InlineData("a decided round")]
@@ -137,8 +138,8 @@ public sealed class HostileRoomTests : WholeGameTest
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
         var match = OpenBattle(anna, hasBegun: what != "a round that never began");
-        if (what == "a room that was for two from the start")
-            loki.Room.Change(isOpen: true, isVisible: true, maxPlayers: 2);
+        if (what.EndsWith("from the start"))
+            loki.Room.Change(isOpen: true, isVisible: true, maxPlayers: what.Contains("two") ? 2 : 16);
         Press(anna, thenLive: 12);
         Assert.Equal((Trap, MatchState.Running), (anna.Client.Room.Name, StateOf(anna)));
 
@@ -183,6 +184,45 @@ public sealed class HostileRoomTests : WholeGameTest
         Live(1);
         Press(anna, thenLive: 10);
         Assert.Equal((1, true), (visits, anna.Client.Room.IsJoined));
+    }
+
+    /// <summary>The master lets nothing happen. Whoever has given up his battle three times isn't taken there again.</summary>
+    [Fact]
+    public void WhoeverGivesUpABattleAgainAndAgainFightsElsewhere()
+    {
+        var anna = Start("ANNA");
+        OpenBattle(anna);
+        for (var time = 1; time <= 4; time++)
+        {
+            Press(anna, thenLive: 30);
+            Assert.Equal((Math.Min(time, 3), MatchState.Running), (visits, StateOf(anna)));
+            anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+            SeeResult(anna);
+            Live(1);
+        }
+    }
+
+    /// <summary>Two hostile players take turns as master, and fill the room. So it has no space for Anna's army.</summary>
+    [Fact]
+    public void WhoeverFindsNoSpaceThereFightsElsewhere()
+    {
+        var anna = Start("ANNA");
+        OpenBattle(anna);
+        var hela = new Loki(battle, Trap, "Skirmora", anna.Ask(() => NetworkController.Version));
+        for (var turn = 0; turn < 10; turn++)
+        {
+            var master = loki.Room.IsMaster ? loki : hela;
+            for (var things = 0; things < 4; things++)
+                master.Room.Objects.Make(0, belongsToRoom: true, "Rubbish", default, new byte[15_900]);
+            Live(0.5);
+            hela.Live();
+            master.ComeAndGo();
+            Live(0.5);
+            hela.Live();
+        }
+        Press(anna, thenLive: 25);
+        Assert.Equal(MatchState.Running, StateOf(anna));
+        Assert.NotEqual(Trap, anna.Client.Room.Name);
     }
 
     /// <summary>

@@ -310,6 +310,8 @@ public sealed class SharedContestTests : WholeGameTest
     {
         Meet("ANNA", "BO");
         var dave = Start("DAVE");
+        // Otherwise, the game would soon avoid the master whose battle Dave gives up again and again.
+        dave.Befriend(Master.Client.LocalPlayer.UserId);
         var pressed = battle.Now;
         players.Add(dave);
         dave.Do(() => MainUIController.Instance!.CheckAndStartBattle());
