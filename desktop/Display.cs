@@ -54,13 +54,16 @@ sealed class Display : Game
         };
     }
 
-    /// <summary>Makes the window smaller if its title wouldn't fit on the screen beside the task bar.</summary>
+    /// <summary>
+    /// Enlarges the window as the player has set it for Windows, where it would be tiny on a fine screen. Makes it smaller if its title wouldn't fit on the
+    /// screen beside the task bar.
+    /// </summary>
     public void FitBesideBars()
     {
         const int title = 40;
-        if (Sdl.RoomBesideBars is not var (width, height))
-            return;
-        var share = Math.Min(1, Math.Min((float)width / Screen.Width, (float)(height - title) / Screen.Height));
+        var share = Sdl.Enlargement;
+        if (Sdl.RoomBesideBars is var (width, height))
+            share = Math.Min(share, Math.Min((float)width / Screen.Width, (float)(height - title) / Screen.Height));
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)(share * Screen.Width), (int)(share * Screen.Height));
     }
 

@@ -86,6 +86,9 @@ static class Program
     static int Fail(string text)
     {
         Console.Error.WriteLine(text);
+        // A game published for Windows has no console.
+        if (OperatingSystem.IsWindows())
+            Sdl.ShowMessage(text);
         return 1;
     }
 }

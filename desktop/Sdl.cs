@@ -17,9 +17,17 @@ static class Sdl
     /// <summary>Whether there is a screen that can show a window. Known once the window exists.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy");
 
-    /// <summary>How many pixels of the first screen a task bar leaves free, or the menu at its edge; null if there is neither.</summary>
+    /// <summary>
+    /// How many pixels of the first screen a task bar leaves free, or the menu at its edge; null if there is neither. On Windows, the bar may only be hidden.
+    /// </summary>
     public static (int Width, int Height)? RoomBesideBars =>
-        SDL_GetDisplayBounds(0, out var all) == 0 && SDL_GetDisplayUsableBounds(0, out var free) == 0 && free != all ? (free.Width, free.Height) : null;
+        SDL_GetDisplayBounds(0, out var all) == 0 && SDL_GetDisplayUsableBounds(0, out var free) == 0 && (free != all || OperatingSystem.IsWindows())
+            ? (free.Width, free.Height)
+            : null;
+
+    /// <summary>How much larger everything is on the first screen, as the user has set it. Only Windows leaves that to the programs.</summary>
+    public static float Enlargement =>
+        OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, out var dots, out _, out _) == 0 ? Math.Max(1, dots / 96) : 1;
 
     /// <summary>Passes every event to <paramref name="watch"/> as it happens. The caller has to keep the delegate alive.</summary>
     public static void Watch(EventWatch watch) => SDL_AddEventWatch(watch, 0);
@@ -69,6 +77,9 @@ static class Sdl
         _ = SDL_FlashWindow(window, untilInFront);
     }
 
+    /// <summary>Shows a text in a small window of the system, and waits until it is closed.</summary>
+    public static void ShowMessage(string text) => _ = SDL_ShowSimpleMessageBox(0, "Skirmora", text, 0);
+
     public static void BringToFront(nint window) => SDL_RaiseWindow(window);
 
     readonly record struct Area(int X, int Y, int Width, int Height);
@@ -83,6 +94,9 @@ static class Sdl
 
     [DllImport(Library)]
     static extern int SDL_GetDisplayUsableBounds(int display, out Area area);
+
+    [DllImport(Library)]
+    static extern int SDL_GetDisplayDPI(int display, out float dots, out float across, out float down);
 
     [DllImport(Library)]
     static extern int SDL_GetScancodeFromKey(int key);
@@ -113,6 +127,10 @@ static class Sdl
 
     [DllImport(Library)]
     static extern int SDL_FlashWindow(nint window, int operation);
+
+    [DllImport(Library)]
+    static extern int SDL_ShowSimpleMessageBox(
+        uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint window);
 
     [DllImport(Library)]
     static extern void SDL_RaiseWindow(nint window);

@@ -15,6 +15,7 @@ sealed class Speaker : IDisposable
 
     /// <summary>The files of effects that haven't been played yet, by path.</summary>
     readonly ConcurrentDictionary<string, byte[]> unheard = [];
+    readonly SoundDevice device = new();
     bool isSilent;
 
     /// <summary>Reads all effects during the first frames, in the background, so that none has to wait for the disk when it is played.</summary>
@@ -36,6 +37,8 @@ sealed class Speaker : IDisposable
                 playing.Remove(part);
                 playback.Dispose();
             }
+        if (!isSilent && effects.Count + playing.Count > 0)
+            device.Follow();
     }
 
     void Follow(Voice voice)

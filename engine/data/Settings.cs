@@ -18,6 +18,10 @@ public static class Settings
     const string PreviousFileName = "settings.previous.json";
     const double SecondsBetweenFlushes = 1;
 
+    /// <summary>How often a file is tried that another program holds, and how long the game waits in between.</summary>
+    const int MaxTries = 20;
+    static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(25);
+
     /// <summary>At most this many copies of the game can run at the same time, each with its own settings folder.</summary>
     const int MaxGames = 16;
 
@@ -237,27 +241,47 @@ public static class Settings
 
     static void Replace(string folder)
     {
-        var file = Path.Combine(folder, FileName);
-        try
-        {
-            var next = file + ".new";
-            using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        for (var tries = 1; ; tries++)
+            try
             {
-                stream.Write(Written.WrittenSpan);
-                stream.Flush(flushToDisk: true);
+                ReplaceOnce(folder);
+                hasFailed = false;
+                return;
             }
-            if (File.Exists(file))
-                File.Replace(next, file, Path.Combine(folder, PreviousFileName));
-            else
-                File.Move(next, file);
-            hasFailed = false;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            // Outside of a battle, the game stands still meanwhile. So once this was in vain, there is only one try each time.
+            catch (Exception error) when (tries < MaxTries && !hasFailed && IsHeld(error))
+            {
+                Thread.Sleep(PauseBetweenTries);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // Writing is retried every second, so only the first failure is logged.
+                if (!hasFailed)
+                    Log.Error($"The settings could not be written: {error.Message}");
+                isChanged = hasFailed = true;
+                return;
+            }
+    }
+
+    /// <summary>Whether another program has the file open, such as a virus scanner. On Windows, it can't be replaced for that moment.</summary>
+    static bool IsHeld(Exception error)
+    {
+        const int denied = 5, inUse = 32, notRemoved = 1175, notMoved = 1176, onlyRemoved = 1177;
+        return OperatingSystem.IsWindows() && (error.HResult & 0xFFFF) is denied or inUse or notRemoved or notMoved or onlyRemoved;
+    }
+
+    static void ReplaceOnce(string folder)
+    {
+        var file = Path.Combine(folder, FileName);
+        var next = file + ".new";
+        using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
-            // Writing is retried every second, so only the first failure is logged.
-            if (!hasFailed)
-                Log.Error($"The settings could not be written: {error.Message}");
-            isChanged = hasFailed = true;
+            stream.Write(Written.WrittenSpan);
+            stream.Flush(flushToDisk: true);
         }
+        if (File.Exists(file))
+            File.Replace(next, file, Path.Combine(folder, PreviousFileName));
+        else
+            File.Move(next, file);
     }
 }
