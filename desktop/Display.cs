@@ -8,6 +8,8 @@ namespace Skirmora.Desktop;
 /// <summary>The window: drives the game's time and shows its scene.</summary>
 sealed class Display : Game
 {
+    const int MinimizedFrameLimit = 30;
+
     readonly GraphicsDeviceManager graphics;
     readonly Speaker speaker = new();
     readonly Textures textures = new();
@@ -18,7 +20,7 @@ sealed class Display : Game
     InputWatch? input;
     Notifier? notifier;
     Painter? painter;
-    bool isRehearsing, hasShown;
+    bool isRehearsing, isMinimized, hasShown;
 
     /// <param name="scene">Builds the first scene on another thread while the window opens; null if it already exists.</param>
     public Display(Task? scene = null)
@@ -165,16 +167,20 @@ sealed class Display : Game
 
     void LimitFrames()
     {
-        IsFixedTimeStep = Screen.FrameLimit > 0;
+        // Nobody sees a minimized window, and many drivers no longer wait for the screen then.
+        isMinimized = hasShown && Sdl.IsMinimized(Window.Handle);
+        var limit = isMinimized ? MinimizedFrameLimit : Screen.FrameLimit;
+        IsFixedTimeStep = limit > 0;
         // Never updates the game several times per drawn frame: anything that began and ended in between would be neither seen nor heard.
         if (IsFixedTimeStep)
-            MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / Screen.FrameLimit);
+            MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / limit);
     }
 
     protected override void Draw(GameTime time)
     {
         textures.IsInBattle = GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
-        Painter.Paint();
+        if (!isMinimized)
+            Painter.Paint();
         if (isRehearsing)
             return;
         // Done after drawing: the first frame has to wait for its textures, and music that was already playing would stall.

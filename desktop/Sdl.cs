@@ -82,6 +82,12 @@ static class Sdl
 
     public static void BringToFront(nint window) => SDL_RaiseWindow(window);
 
+    public static bool IsMinimized(nint window)
+    {
+        const uint minimized = 0x40;
+        return (SDL_GetWindowFlags(window) & minimized) != 0;
+    }
+
     readonly record struct Area(int X, int Y, int Width, int Height);
 
     public delegate int EventWatch(nint user, in SdlEvent happened);
@@ -134,6 +140,9 @@ static class Sdl
 
     [DllImport(Library)]
     static extern void SDL_RaiseWindow(nint window);
+
+    [DllImport(Library)]
+    static extern uint SDL_GetWindowFlags(nint window);
 
     [DllImport(Library)]
     static extern void SDL_AddEventWatch(EventWatch watch, nint user);

@@ -20,18 +20,17 @@ sealed class Batch
     static readonly RasterizerState Windowed = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     readonly GraphicsDevice device;
-    readonly Effect shader;
-    readonly EffectParameter view, ends;
+    readonly Effect plain, dissolving;
     readonly Corner[] corners = new Corner[MostQuads * 4];
     readonly short[] indices = new short[MostQuads * 6];
     Texture2D? texture;
+    bool dissolves;
     int count;
 
     public Batch(GraphicsDevice device)
     {
         this.device = device;
-        shader = Shader.Create(device);
-        (view, ends) = (shader.Parameters["View"], shader.Parameters["Ends"]);
+        (plain, dissolving) = (Shader.Create(device, dissolves: false), Shader.Create(device, dissolves: true));
         ReadOnlySpan<int> twoTriangles = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < indices.Length; i++)
             indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
@@ -77,7 +76,7 @@ sealed class Batch
     /// <param name="isWindowed">Whether nothing is drawn outside <see cref="Window"/>.</param>
     public void Begin(Vector2 scale, Vector2 origin, bool isWindowed = false)
     {
-        view.SetValue(new Vector4(scale, origin.X, origin.Y));
+        Set("View", new(scale, origin.X, origin.Y));
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = isWindowed ? Windowed : RasterizerState.CullNone;
@@ -88,19 +87,24 @@ sealed class Batch
     void SetEnds()
     {
         const float far = 1e6f;
-        ends.SetValue(new Vector4(
-            Fade.X > 0 ? Window.Top : -far, Fade.Y > 0 ? Window.Bottom : far, 1 / Math.Max(1, Fade.X), 1 / Math.Max(1, Fade.Y)));
-        shader.CurrentTechnique.Passes[0].Apply();
+        Set("Ends", new(Fade.X > 0 ? Window.Top : -far, Fade.Y > 0 ? Window.Bottom : far, 1 / Math.Max(1, Fade.X), 1 / Math.Max(1, Fade.Y)));
+    }
+
+    void Set(string parameter, Vector4 value)
+    {
+        plain.Parameters[parameter].SetValue(value);
+        dissolving.Parameters[parameter].SetValue(value);
     }
 
     /// <summary>
     /// Adds a quad, and returns its four corners for the caller to set, in order around the edge. Without a texture, the quad has plain colours.
     /// </summary>
-    public Span<Corner> Next(Texture2D? of)
+    public Span<Corner> Next(Texture2D? of, bool dissolves = false)
     {
         if (count == MostQuads || of != texture && of != null && texture != null)
             Flush();
         texture ??= of;
+        this.dissolves |= dissolves;
         return corners.AsSpan(count++ * 4, 4);
     }
 
@@ -109,9 +113,11 @@ sealed class Batch
     {
         if (count == 0)
             return;
+        (dissolves ? dissolving : plain).CurrentTechnique.Passes[0].Apply();
         device.Textures[0] = texture;
         device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 0, count * 4, indices, 0, count * 2);
         count = 0;
+        dissolves = false;
         texture = null;
     }
 }

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The one shader that draws everything. Its source is here, and is packed into the library's file format at run time.</summary>
+/// <summary>The shader that draws everything. Its source is here, and is packed into the library's file format at run time.</summary>
 static class Shader
 {
     const string VertexCode = """
@@ -86,8 +86,10 @@ static class Shader
             // Without a texture this is -1; at the left edge of a texture it can be slightly below 0.
             vec4 pixel = vSource.x < -0.5 ? vec4(1.0) : texture2D(ps_s0, vSource.xy);
             pixel.rgb = pixel.rgb * (1.0 - vFlash.a) + vFlash.rgb * pixel.a;
+            #ifdef DISSOLVES
             if (vSource.z > 0.0)
                 pixel = dissolve(pixel, vSource.z);
+            #endif
             gl_FragColor = pixel * vTint * shown();
         }
         """;
@@ -96,7 +98,8 @@ static class Shader
     /// Creates the effect. Its parameter "View" maps positions to the range from −1 to 1; "Ends" holds the heights at which
     /// the picture ends at the top and the bottom, and how much it fades in per unit from there.
     /// </summary>
-    public static Effect Create(GraphicsDevice device)
+    /// <param name="dissolves">Whether it can dissolve pictures. Without a graphics card, it then takes a third longer for all others, too.</param>
+    public static Effect Create(GraphicsDevice device, bool dissolves)
     {
         var bytes = new MemoryStream();
         var to = new BinaryWriter(bytes);
@@ -104,13 +107,13 @@ static class Shader
         to.Write("MGFX"u8);
         to.Write(version);
         to.Write(openGl);
-        to.Write(CacheKey);
+        to.Write(dissolves ? CacheKey + 1 : CacheKey);
 
         to.Write(2);
         WriteConstants(to, "vs_uniforms_vec4", parameter: 0);
         WriteConstants(to, "ps_uniforms_vec4", parameter: 2);
         to.Write(2);
-        WritePixelShader(to);
+        WritePixelShader(to, dissolves);
         WriteVertexShader(to);
         to.Write(3);
         WriteParameter(to, "View", isTexture: false);
@@ -122,7 +125,7 @@ static class Shader
         return new Effect(device, bytes.ToArray());
     }
 
-    /// <summary>The library caches effects by this number, which can be any that its own effects don't have.</summary>
+    /// <summary>The library caches effects by this number, which can be any that its own effects don't have. The shader that dissolves has the next one.</summary>
     const int CacheKey = 0x534B4952;
 
     static void WriteConstants(BinaryWriter to, string name, int parameter)
@@ -136,9 +139,9 @@ static class Shader
         to.Write(offset);
     }
 
-    static void WritePixelShader(BinaryWriter to)
+    static void WritePixelShader(BinaryWriter to, bool dissolves)
     {
-        WriteCode(to, isVertexShader: false, PixelCode);
+        WriteCode(to, isVertexShader: false, dissolves ? "#define DISSOLVES\n" + PixelCode : PixelCode);
         to.Write((byte)1);                          // samplers: 2D, texture 0, sampler 0, no state of its own
         to.Write([0, 0, 0, 0]);
         to.Write("ps_s0");

@@ -77,7 +77,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
         var corner = area.Corner + area.Across * part.Start.X + area.Down * part.Start.Y;
         var across = area.Across * part.Extent.X;
         var down = area.Down * part.Extent.Y;
-        var quad = batch.Next(part.Texture);
+        var quad = batch.Next(part.Texture, dissolved > 0);
         quad[0] = new(corner, dissolved, part.From, tint, flash);
         quad[1] = new(corner + across, dissolved, new(part.To.X, part.From.Y), tint, flash);
         quad[2] = new(corner + across + down, dissolved, part.To, tint, flash);
