@@ -17,13 +17,49 @@ public static class Dial
     /// <summary>When the last attempt to connect to each address ended.</summary>
     static readonly ConcurrentDictionary<IPEndPoint, long> TriedAt = new();
 
+    /// <summary>How long a name's addresses are kept. The game looks for its server every five seconds, so that the next attempt still finds them.</summary>
+    static readonly TimeSpan Freshness = TimeSpan.FromSeconds(10);
+
+    /// <summary>
+    /// The questions for names' addresses. They go on when an attempt has given up, because a slow name server would otherwise be asked from the start
+    /// every time, and the game would never be online.
+    /// </summary>
+    static readonly ConcurrentDictionary<(string Name, AddressFamily Kind), Task<IPAddress[]>> Questions = new();
+
     /// <summary>For <see cref="SocketsHttpHandler.ConnectCallback"/>.</summary>
     public static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken stopped)
     {
         var (name, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
-        var addresses = from address in await Dns.GetHostAddressesAsync(name, stopped) select new IPEndPoint(address, port);
+        var addresses = from address in await Find(name, stopped) select new IPEndPoint(address, port);
         return new NetworkStream(await ConnectToFirst([.. Arrange(addresses)], stopped), ownsSocket: true);
     }
+
+    /// <summary>Asks for both kinds of addresses, and soon goes on with one, because some routers never answer the question for the other.</summary>
+    static async Task<IPAddress[]> Find(string name, CancellationToken stopped)
+    {
+        Task<IPAddress[]>[] kinds = [Ask(name, AddressFamily.InterNetworkV6), Ask(name, AddressFamily.InterNetwork)];
+        var both = Task.WhenAll(kinds);
+        await Task.WhenAny(kinds).WaitAsync(stopped);
+        await Task.WhenAny(both, kinds.Any(HasAnswer) ? Task.Delay(Patience, stopped) : both).WaitAsync(stopped);
+        return kinds.Any(HasAnswer) ? [.. kinds.Where(HasAnswer).SelectMany(kind => kind.Result)]
+            : [.. (await both).SelectMany(found => found)];
+    }
+
+    static bool HasAnswer(Task<IPAddress[]> question) => question is { IsCompletedSuccessfully: true, Result.Length: > 0 };
+
+    static Task<IPAddress[]> Ask(string name, AddressFamily kind) => Questions.GetOrAdd((name, kind), static key =>
+    {
+        var question = Dns.GetHostAddressesAsync(key.Name, key.Kind);
+        _ = Forget();
+        return question;
+
+        async Task Forget()
+        {
+            await Task.WhenAny(question);
+            await Task.Delay(HasAnswer(question) ? Freshness : Patience);
+            Questions.TryRemove(key, out _);
+        }
+    });
 
     /// <summary>
     /// Alternates between IPv6 and IPv4, because often a whole kind doesn't work. Whichever machine was tried last comes last: its server may hang, and

@@ -239,7 +239,7 @@ public sealed class CloudSave : Component
     IEnumerator<Wait> Await(WebRequest request, Copy sent)
     {
         yield return Wait.For(request);
-        if (request.Answer.Status == 200)
+        if (ServerResponseData.Read(request.Answer).Code == 200)
             HandleTaken(sent);
     }
 
@@ -249,7 +249,7 @@ public sealed class CloudSave : Component
         if (SendLast() is not var (request, sent))
             return;
         Web.Await(PatienceAtEnd);
-        if (request.Answer.Status == 200)
+        if (ServerResponseData.Read(request.Answer).Code == 200)
             HandleTaken(sent);
     }
 

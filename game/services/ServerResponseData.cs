@@ -7,5 +7,10 @@ namespace Skirmora;
 /// <param name="JsonData">The "data" object in the answer; null if there is none.</param>
 public sealed record ServerResponseData(int Code, JsonObject? JsonData)
 {
-    public static ServerResponseData Read(WebAnswer answer) => new(answer.Status, Cut.Answer(Json.Parse(answer.Text, out _).Object("data")));
+    /// <summary>
+    /// Reads an answer. The server's are always JSON objects. Anything else, such as the login page of a hotel's Wi-Fi, comes from somebody else, and
+    /// counts as no answer, whatever its code.
+    /// </summary>
+    public static ServerResponseData Read(WebAnswer answer) =>
+        Json.Parse(answer.Text, out _) is JsonObject whole ? new(answer.Status, Cut.Answer(whole.Object("data"))) : new(0, null);
 }
