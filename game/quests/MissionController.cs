@@ -141,6 +141,8 @@ public sealed partial class MissionController : Component
     {
         if (missionsToBeDoneToGetNextChest.Count == 0)
             GenerateBattleQuest(-1);
+        if (currentMission != null)
+            OnMissionUpdate.Raise(currentMission);
     }
 
     /// <summary>Chooses the goals of a new quest. Does nothing in a match that isn't ranked.</summary>
