@@ -54,7 +54,9 @@ sealed class Friendships
         return isNew;
     });
 
-    /// <summary>Whether the player can have another friend, or ask somebody. Requests from others don't count, so nobody can fill the list from outside.</summary>
+    /// <summary>
+    /// Whether the player can have another friend, or ask somebody. Requests from others don't count. Otherwise, strangers could fill the list.
+    /// </summary>
     public bool HasRoom(long id) =>
         (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = @id)", ("@id", id))! < Most;
 

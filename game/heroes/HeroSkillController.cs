@@ -18,7 +18,9 @@ public sealed partial class HeroSkillController : Component
 
     /// <summary>The skill of the leading hero that the player's new level has unlocked.</summary>
     HeroSkill? unlocked;
-    bool wasUnlocked;
+
+    /// <summary>Whether heroes were unlocked at the last check.</summary>
+    bool areHeroesOpen;
 
     /// <summary>Raised once a second while a skill is being trained, with the hero, the skill, the progress from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
@@ -76,9 +78,9 @@ public sealed partial class HeroSkillController : Component
 
     void CheckLock()
     {
-        if (wasUnlocked == IsHeroLogicUnlocked())
+        if (areHeroesOpen == IsHeroLogicUnlocked())
             return;
-        wasUnlocked = !wasUnlocked;
+        areHeroesOpen = !areHeroesOpen;
         OnHeroLockChanged.Raise();
     }
 

@@ -141,6 +141,7 @@ public sealed partial class MissionController : Component
     {
         if (missionsToBeDoneToGetNextChest.Count == 0)
             GenerateBattleQuest(-1);
+        // The main screen may already be open.
         if (currentMission != null)
             OnMissionUpdate.Raise(currentMission);
     }

@@ -80,7 +80,10 @@ public sealed class FilmTests : PlayerTest
         var skill = Player.Instance!.CurrentNation!.Heroes.Values.First().GetHeroSkillsOfType(Enums.SkillType.Passive).First();
         var price = UpgradeController.Instance.GetOffer(upgrade).Gold!.Value;
         foreach (var (offer, costs, thing) in ((Action, int, string)[])
-            [(() => Rental.Offer(upgrade), price, Texts.Get(upgrade.Title) + "."), (() => Rental.Offer(skill), skill.UnlockPrice, Texts.Get("Film.ForOneBattle", Texts.Get(skill.NameKey)))])
+            [
+                (() => Rental.Offer(upgrade), price, Texts.Get(upgrade.Title) + "."),
+                (() => Rental.Offer(skill), skill.UnlockPrice, Texts.Get("Film.ForOneBattle", Texts.Get(skill.NameKey))),
+            ])
         {
             CurrencyGold.ResetGold();
             CurrencyGold.AddGold(5000);

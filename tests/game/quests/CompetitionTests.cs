@@ -11,7 +11,9 @@ public sealed class CompetitionTests : PlayerTest
     static CompetitionController Competition => CompetitionController.Instance!;
     static GuiEnterCompetition Panel => UIFeedbackController.Instance!.Find<GuiEnterCompetition>();
 
-    /// <summary>Starts the game and connects it to a server that reports the time. A competition, usually to collect 100 gold, runs from 11:00 to 15:00.</summary>
+    /// <summary>
+    /// Starts the game and connects it to a server that reports the time. A competition, usually to collect 100 gold, runs from 11:00 to 15:00.
+    /// </summary>
     void Begin(PlayerStatsType type = PlayerStatsType.TotalCollectedGold, uint goal = 100)
     {
         Boot();

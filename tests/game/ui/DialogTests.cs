@@ -138,7 +138,8 @@ public sealed class DialogTests : PlayerTest
         Pass(Typed);
         Arrange(Box.Element);
         var canvas = (Canvas)Box.Element;
-        var text = Seen<Label>(canvas).Single(label => label.Text == Texts.Get($"Tutorial.{dialog}.Description").Replace("[PlayerName]", Player.Instance!.PlayerName));
+        var words = Texts.Get($"Tutorial.{dialog}.Description").Replace("[PlayerName]", Player.Instance!.PlayerName);
+        var text = Seen<Label>(canvas).Single(label => label.Text == words);
         var (top, foot) = (canvas.ToPixel(text.PointAt(Spot.Top)), canvas.ToPixel(text.PointAt(Spot.Bottom)));
         Screen.Resize(1280, 720);
         Assert.InRange(top.Y, 0, 1280);
