@@ -54,7 +54,10 @@ sealed class Friendships
         return isNew;
     });
 
-    bool HasRoom(long id) =>
+    /// <summary>
+    /// Whether the player can have another friend, or ask somebody. Requests from others don't count. Otherwise, strangers could fill the list.
+    /// </summary>
+    public bool HasRoom(long id) =>
         (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = @id)", ("@id", id))! < Most;
 
     /// <summary>Accepts a friend request and returns who sent it; null if there is none, or the player has too many friends.</summary>

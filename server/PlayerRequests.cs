@@ -66,7 +66,8 @@ sealed class PlayerRequests(
         app.MapPost("/users", context => Serve(context, (_, given) => Register(accounts.Find(given("password"), AddressOf(context)), given), isNew: true));
         On("PUT", "/user", Update);
         On("GET", "/users", Search);
-        On("GET", "/users/{whose}/friendships", (id, _) => (200, new() { ["friendships"] = friendships.List(id) }));
+        On("GET", "/users/{whose}/friendships", (id, _) =>
+            (200, new() { ["friendships"] = friendships.List(id), ["full"] = !friendships.HasRoom(id) }));
         app.MapPost("/users/{friend}/friendships", context => Serve(context, (id, given) => Befriend(id, Number(given("friend")), AddressOf(context))));
         On("PUT", "/friendships/{friendship}", (id, given) => Tell(friendships.Accept(id, Number(given("friendship")))));
         On("DELETE", "/friendships/{friendship}", (id, given) => Tell(friendships.End(id, Number(given("friendship")))));

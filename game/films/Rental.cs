@@ -34,12 +34,12 @@ public static class Rental
 
     static void Offer(string name, Picture? picture, int price, bool isForOneBattle, Func<bool> rent)
     {
-        var term = Texts.Get(isForOneBattle ? "Film.ForOneBattle" : "Film.Stays");
+        var thing = isForOneBattle ? Texts.Get("Film.ForOneBattle", name) : name;
         if (Purses.HasOrTell(new(RewardType.Gold, price)))
-            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", name, term, price), picture, () =>
+            AdsController.Instance?.ShowRewardedAd(Texts.Get("Film.Pays.Rental", thing, price), picture, () =>
             {
                 if (rent())
-                    UIFeedbackController.Instance?.Find<UIRentalReady>().Open(name, term, picture);
+                    UIFeedbackController.Instance?.Find<UIRentalReady>().Open(thing, picture);
             });
     }
 }

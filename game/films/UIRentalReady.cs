@@ -13,11 +13,11 @@ public sealed class UIRentalReady : UIFeedbackPanelBase
         return window;
     }
 
-    /// <param name="term">A text that says how long it lasts.</param>
-    public void Open(string name, string term, Picture? picture)
+    /// <param name="thing">What the player has received and, if it is only for one battle, that it is.</param>
+    public void Open(string thing, Picture? picture)
     {
         sign.Picture = picture;
         IsShown = true;
-        window!.Text.Text = $"{name}\n{Texts.Get("Film.Ready", term)}";
+        window!.Text.Text = $"{thing}\n{Texts.Get("Film.Ready")}";
     }
 }

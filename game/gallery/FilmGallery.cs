@@ -38,7 +38,7 @@ static class FilmGallery
             CurrencyGold.AddGold(5000);
             Rental.Offer(UpgradeController.Instance!.GetUpgradeByID(1100)!);
         });
-        FeedbackGallery.Add("Film: upgrade ready", panels => panels.Find<UIRentalReady>().Open(Texts.Get("Forge.1000"), Texts.Get("Film.Stays"), Pictures.Find("icon/battle-axe")));
+        FeedbackGallery.Add("Film: upgrade ready", panels => panels.Find<UIRentalReady>().Open(Texts.Get("Film.ForOneBattle", Texts.Get("HeroSkill.10011")), Pictures.Find("icon/battle-axe")));
         foreach (var (name, last) in ((string, DateTime)[])[("Free chest", DateTime.MinValue), ("Free chest: later", Time.Utc)])
             FeedbackGallery.Add(name, panels =>
             {

@@ -20,6 +20,15 @@ static class FriendsGallery
             // Set the friends' states a little later, because the simulated server first reports all of them as unknown.
             friends.After(0.5f, ShowStates);
         });
+        Add("Friends: no place left", friends =>
+        {
+            friends.ReceivedSearchResult(new() { ["users"] = new JsonArray([User(7, "OLE", 3), User(8, "GUNNARSSON77", 17)]) });
+            friends.ReceivedUpdateFriendList(new()
+            {
+                ["friendships"] = new JsonArray([Friendship(1, "RAGNHILD", 12, 0), Friendship(2, "WWWWWWWWWWWW", 7, 0), Friendship(3, "SIGRID", 22, 1)]),
+                ["full"] = true,
+            });
+        });
         Add("Friends: nobody yet", friends => friends.ReceivedUpdateFriendList(new() { ["friendships"] = new JsonArray() }));
         Add("Friends: somebody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray([User(7, "OLE", 3), User(8, "OLE", 17)]) }));
         Add("Friends: nobody found", friends => friends.ReceivedSearchResult(new() { ["users"] = new JsonArray() }));

@@ -17,6 +17,7 @@ static class ScreenGallery
             });
         foreach (var hero in Enum.GetValues<Hero.HeroIds>().Where(hero => hero != Hero.HeroIds.None))
             Add($"Main screen: {hero}", () => BuildMainScreen(hero));
+        Add("Main screen: a competition", BuildCompetition);
         AddCover("Match start", logo =>
         {
             ReachGoal();
@@ -61,6 +62,19 @@ static class ScreenGallery
     }
 
     static Canvas BuildMainScreen() => new() { Order = 10, Children = { new UIMainScreen(), new UiCurrencyBar() } };
+
+    /// <summary>Builds the main screen of a player who has marched far since a competition of distance began.</summary>
+    static Canvas BuildCompetition()
+    {
+        var screen = new UIMainScreen { IsShown = false };
+        var cue = new Cue(SecondsUntilLoaded, () =>
+        {
+            CompetitionController.Instance!.Announce(PlayerStatsType.TotalDistance, 500_000, days: 3);
+            FightForLong();
+            screen.IsShown = true;
+        });
+        return new() { Order = 10, Children = { screen, new UiCurrencyBar() }, Components = { cue } };
+    }
 
     /// <summary>Gives the player the statistics of many battles.</summary>
     static void FightForLong() => PlayerStats.Instance!.LoadValues(new()

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>The tutorial, from the beginning or from a certain dialog.</summary>
 static class TutorialGallery
 {
-    static readonly int[] Dialogs = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 31];
+    static readonly int[] Dialogs = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 23, 24, 25, 30, 300, 301, 302, 303, 304, 31];
 
     public static void Fill()
     {

@@ -19,6 +19,9 @@ public sealed partial class HeroSkillController : Component
     /// <summary>The skill of the leading hero that the player's new level has unlocked.</summary>
     HeroSkill? unlocked;
 
+    /// <summary>Whether heroes were unlocked at the last check.</summary>
+    bool areHeroesOpen;
+
     /// <summary>Raised once a second while a skill is being trained, with the hero, the skill, the progress from 0 to 1, and the time left.</summary>
     public static Signal<int, int, float, TimeSpan> OnSkillUpgrade { get; } = new();
 
@@ -27,6 +30,9 @@ public sealed partial class HeroSkillController : Component
 
     /// <summary>Raised with the hero and the skill when he has learnt it by training, or the player has bought it.</summary>
     public static Signal<int, int> OnHeroSkillUpgradeFinished { get; } = new();
+
+    /// <summary>Raised when heroes are unlocked or, by another saved game, locked again. Everything that shows their lock listens to this.</summary>
+    public static Signal OnHeroLockChanged { get; } = new();
 
     public static HeroSkillController? Instance { get => field.OrNone(); private set; }
 
@@ -63,6 +69,19 @@ public sealed partial class HeroSkillController : Component
         Hear(TimeController.OnTickAction, HandleOnTick);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
         Hear(GameController.OnMatchEnded, EndRentals);
+        // Everything that can unlock heroes.
+        Hear(Level.OnLevelUp, CheckLock);
+        Hear(Hero.OnHeroValuesChanged, CheckLock);
+        Hear(SaveController.OnSaveGameLoaded, CheckLock);
+        Hear(Balancing.OnBalancingUpdated, CheckLock);
+    }
+
+    void CheckLock()
+    {
+        if (areHeroesOpen == IsHeroLogicUnlocked())
+            return;
+        areHeroesOpen = !areHeroesOpen;
+        OnHeroLockChanged.Raise();
     }
 
     void HandleOnLevelUp(int level)

@@ -16,6 +16,9 @@ public sealed class CompetitionController : Component
     uint startedValue;
     DateTime startedAt, reachedAt;
 
+    /// <summary>Raised when a competition has begun, or the server has told the game of one under way.</summary>
+    public static Signal OnCompetitionBegun { get; } = new();
+
     public static CompetitionController? Instance { get => field.OrNone(); private set; }
 
     static Balancing Tuning => Balancing.Instance;
@@ -56,6 +59,7 @@ public sealed class CompetitionController : Component
     {
         var isRunning = SaveController.Instance is { SavegameLoaded: true } && TimeController.Instance is { ServerTimeIsAvailable: true }
             && !Uncounted.Contains(Tuning.CompetitionType) && Now > Start && Now < End;
+        var isNew = isRunning && CurrentCompetitionType == PlayerStatsType.None;
         CurrentCompetitionType = isRunning ? Tuning.CompetitionType : PlayerStatsType.None;
         if (isRunning && startedAt < Start)
         {
@@ -68,6 +72,8 @@ public sealed class CompetitionController : Component
             reachedAt = Now;
             SaveController.Instance?.Save();
         }
+        if (isNew)
+            OnCompetitionBegun.Raise();
     }
 
     /// <summary>Starts a competition at once, so that the gallery can show it.</summary>

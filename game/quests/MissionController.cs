@@ -141,6 +141,9 @@ public sealed partial class MissionController : Component
     {
         if (missionsToBeDoneToGetNextChest.Count == 0)
             GenerateBattleQuest(-1);
+        // The main screen may already be open.
+        if (currentMission != null)
+            OnMissionUpdate.Raise(currentMission);
     }
 
     /// <summary>Chooses the goals of a new quest. Does nothing in a match that isn't ranked.</summary>

@@ -34,6 +34,9 @@ public sealed class FriendsController : Component
 
     public IReadOnlyList<PlayerData> GetFriends() => friends;
 
+    /// <summary>Whether the server accepts no more friends. Each server has its own limit.</summary>
+    public bool IsFull { get; private set; }
+
     protected override void Created() => Instance = this;
 
     protected override void Activated()
@@ -123,6 +126,7 @@ public sealed class FriendsController : Component
             LookSoon();
         if (data.List("friendships") is not { } friendships)
             return;
+        IsFull = data.Bool("full");
         PlayerData[] known = [.. friends, .. pending, .. requested];
         foreach (var list in (List<PlayerData>[])[friends, pending, requested])
             list.Clear();

@@ -25,10 +25,13 @@ public sealed partial class TutorialController
         if (RemoteNotificationController.Instance != null)
             yield return Ask(FeedbackScreen.AllowNotifications);
         yield return Say(304, DialogSpeaker.SoldierNeutral);
+        Menu?.OpenScreen(GameScreen.MainScreen);
+        yield return ArriveAt(GameScreen.MainScreen);
+        // Only now, because this is about the battle button. Pressing it also closes the dialog.
+        TutorialGuide.Ask(static () => Find<UIMainScreen>()?.BattleButton);
         yield return Say(LastDialog, DialogSpeaker.SoldierHappy);
         Finish();
         TutorialGuide.Free();
-        Menu?.OpenScreen(GameScreen.MainScreen);
     }
 
     /// <summary>Waits until a screen is open and nothing covers it.</summary>

@@ -213,6 +213,30 @@ public class PlayerRequestTests : RequestTest
         Assert.Equal([.. Enumerable.Range(1, Most / 2), .. Enumerable.Range(2 * Most + 1 + Most / 2, Most / 2)], asking);
     }
 
+    /// <summary>Anna has 99 friends, and strangers have sent her 50 requests. She still has one place, which her own next request takes.</summary>
+    [Fact]
+    public void OnlyFriendsAndOnesOwnQuestionsFillTheList()
+    {
+        const int Most = 100, Strangers = 50;
+        using var database = Coast.OpenDatabase();
+        _ = new Accounts(database, new());
+        _ = new Transactions(database);
+        var friendships = new Friendships(database);
+        for (var id = 0; id <= Most + Strangers; id++)
+            database.Ask("INSERT INTO players (id, name) VALUES (@id, 'VIKING')", ("@id", id));
+        for (var id = 1; id < Most; id++)
+        {
+            friendships.Ask(id, 0, IPAddress.Loopback);
+            friendships.Ask(0, id, IPAddress.Loopback);
+        }
+        for (var id = Most + 1; id <= Most + Strangers; id++)
+            friendships.Ask(id, 0, IPAddress.Loopback);
+        Assert.True(friendships.HasRoom(0));
+        Assert.True(friendships.Ask(0, Most, IPAddress.Loopback));
+        Assert.False(friendships.HasRoom(0));
+        Assert.Null(friendships.Ask(0, Most + 1, IPAddress.Loopback));
+    }
+
     [Fact]
     public async Task BothHearOfWhatChangesBetweenThem()
     {

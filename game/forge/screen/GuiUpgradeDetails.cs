@@ -103,7 +103,7 @@ public sealed class GuiUpgradeDetails : Widget
         textTerms.Text = TellTerms(forge, upgrade, offer);
         ShowSmith(offer.Why);
         gold.Show(RewardType.Gold, offer.Gold,
-            Texts.Get(upgrade.IsNextForOneBattle ? "Forge.ForOneBattle" : "Forge.Stays", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
+            Texts.Get(upgrade.IsNextForOneBattle ? "Forge.ForOneBattle" : "Forge.ReadyIn", Tell(TimeSpan.FromSeconds(upgrade.GetUpgradeDuration()))));
         film.IsActiveSelf = offer.GoldWithFilm != null && !TutorialController.IsInTutorial;
         var isRented = offer.Why == Reason.Rented;
         rubies.Show(RewardType.Rubies, isRented ? null : offer.Rubies, Texts.Get("Forge.ForGood"));

@@ -76,7 +76,7 @@ public sealed class GuiHeroMenu : Widget
         Hear(Hero.OnHeroValuesChanged, Refresh);
         Hear(HeroSkill.OnHeroSkillChanged, Refresh);
         Hear(Texts.OnLanguageChanged, Refresh);
-        Hear(Level.OnLevelUp, Open);
+        Hear(HeroSkillController.OnHeroLockChanged, Open);
         Hear(SaveController.OnSaveGameLoaded, Open);
         Open();
     }

@@ -29,7 +29,7 @@ public sealed class UIHeroSummonedSkillCard : UISkillCard
     {
         Hear(Nation.OnCurrentHeroChanged, HandleOnCurrentHeroChanged);
         Hear(SaveController.OnSaveGameLoaded, Show);
-        Hear(Level.OnLevelUp, Show);
+        Hear(HeroSkillController.OnHeroLockChanged, Show);
         Hear(Texts.OnLanguageChanged, Show);
         Every(SecondsBetweenPulses, Pulse, firstAfter: SecondsBetweenPulses);
         Show();

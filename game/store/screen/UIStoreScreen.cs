@@ -32,7 +32,7 @@ public sealed class UIStoreScreen : Widget, IScreen
     protected override void Activated()
     {
         Hear(MainUIController.OnRefreshScreen, (_, parameter, parameter2) => InitScreen(parameter, parameter2));
-        Hear(IABController.OnInappItemPurchased, ShowLock);
+        Hear(HeroSkillController.OnHeroLockChanged, ShowLock);
         FyberController.Instance?.Refresh();
         ShowLock();
     }

@@ -56,9 +56,8 @@ public sealed class UITabButton(string icon, string key) : Widget
         }
         if (TabType == TabType.Hero)
         {
+            Hear(HeroSkillController.OnHeroLockChanged, ShowLock);
             ShowLock();
-            // The battle that is being paid for on this screen may unlock the heroes.
-            Hear(Level.OnLevelUp, ShowLock);
         }
         Object.StopTweens();
         Show(IsSelected);

@@ -22,6 +22,9 @@ sealed class FriendSearch : Widget
     /// <summary>The name that was last searched for.</summary>
     string wanted = "";
 
+    /// <summary>Which of the players found were on the friends list when their rows were built, and whether that was full.</summary>
+    string shown = "";
+
     public FriendSearch() => here = new Element("here")
     {
         Stretch = Vector2.One,
@@ -46,6 +49,7 @@ sealed class FriendSearch : Widget
     protected override void Activated()
     {
         Hear(FriendsController.OnSearched, ShowFound);
+        Hear(FacebookController.OnFriendsLoaded, RenewRows);
         Hear(ServerCommunicationController.OnServerReached, ShowState);
         Hear(ServerCommunicationController.OnPlayerRegistered, ShowState);
         Hear(Multiplayer.OnLineChanged, ShowState);
@@ -116,8 +120,19 @@ sealed class FriendSearch : Widget
         hint.Text = players.Count > 0 ? "" : Texts.Get(!hasAnswered ? "Notice.Failed" : IsOwnName(wanted) ? "Friends.You" : "Friends.Nobody");
         foreach (var player in players)
             found.Content.Children.Add(FriendsListItem.OfFound(player, Width - 56, () => ShowFound(hasAnswered: true)));
+        shown = TellStates();
         ShowOtherWays();
     }
+
+    /// <summary>Corrects the rows if the server has decided otherwise. Nothing else rebuilds them, because the player may be pressing a button.</summary>
+    void RenewRows()
+    {
+        if (found.Content.Children.Count > 0 && TellStates() != shown)
+            ShowFound(hasAnswered: true);
+    }
+
+    static string TellStates() =>
+        FriendsController.Instance is { } friends ? string.Join(' ', friends.Search.Select(friends.IsKnown).Append(friends.IsFull)) : "";
 
     /// <summary>The server leaves out the player who asks.</summary>
     static bool IsOwnName(string name) => Player.Instance is { } player && (name == player.PlayerName || name == player.PlayerNameComplete);

@@ -22,7 +22,7 @@ sealed class FriendsListItem : Row
     public static FriendsListItem OfRequest(PlayerData player, Action changed)
     {
         var row = new FriendsListItem(player, Texts.Get("Friends.Asks")) { IsOwn = true };
-        row.Offer("green", "Friends.Accept", () => FriendsController.Instance?.SendAcceptFriend(player), changed);
+        row.OfferPlace("Friends.Accept", friends => friends.SendAcceptFriend(player), changed);
         row.OfferEnd(() => FriendsController.Instance?.SendDeleteFriend(player), changed);
         return row;
     }
@@ -66,8 +66,17 @@ sealed class FriendsListItem : Row
         var row = new FriendsListItem(player, isKnown ? Texts.Get("Friends.Known") : "") { Size = new(width, 92) };
         row.Title.Size = row.Text.Size = new(isKnown ? 400 : 250, 40);
         if (!isKnown)
-            row.Offer("green", "Friends.Ask", () => FriendsController.Instance?.SendAddFriendRequest(player), changed, width: 160);
+            row.OfferPlace("Friends.Ask", friends => friends.SendAddFriendRequest(player), changed, width: 160);
         return row;
+    }
+
+    /// <summary>Offers the player a place on the friends list, or says that there is none left.</summary>
+    void OfferPlace(string key, Action<FriendsController> deed, Action changed, float width = 200)
+    {
+        if (FriendsController.Instance is not { IsFull: false } friends)
+            End.Add(new Label { Size = new(160, 74), FontSize = 27, Color = Tone.Ink, Wraps = true }.Says("Friends.ListFull"));
+        else
+            Offer("green", key, () => deed(friends), changed, width);
     }
 
     void Offer(string color, string key, Action deed, Action? changed = null, float width = 200)

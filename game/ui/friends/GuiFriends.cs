@@ -57,7 +57,7 @@ public sealed class GuiFriends : Widget
             .. friends.GetFriends().OrderByDescending(StatusOf).Select(player => FriendsListItem.OfFriend(player, StatusOf(player))),
             .. friends.Requested.Select(player => FriendsListItem.OfQuestion(player, RenewRows)),
         ];
-        var told = string.Join('\n', rows.Select(row => $"{row.Title.Text} {row.Text.Text}"));
+        var told = string.Join('\n', rows.Select(row => $"{row.Title.Text} {row.Text.Text}").Prepend($"{friends.IsFull}"));
         none.IsActiveSelf = rows.Count == 0;
         // Without a server, nobody can be found either.
         offline.IsActiveSelf = rows.Count == 0 && ServerCommunicationController.Instance is not { IsRegisteredOnServer: true };

@@ -64,6 +64,9 @@ public sealed class UIMainScreen : Widget
 
     readonly TextButton battle;
 
+    /// <summary>The button that starts a battle.</summary>
+    public Element BattleButton => battle;
+
     public UIMainScreen()
     {
         player = new Image("panel/night")

@@ -38,6 +38,8 @@ public sealed class UIInOutTween(UIInOutTween.ParentType currentParentType, Vect
         {
             if (IsOfTopBar)
                 Hide();
+            // The tutorial ends on the main screen.
+            Hear(TutorialController.OnCurrentTutorialStepChanged, () => HandleOnGameScreenChanged(CurrentScreen));
             return;
         }
         if (MainUIController.Instance?.IsAfterAppStart() == true)

@@ -64,7 +64,7 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
         FavoriteActiveSkill => FavouriteSkill(stats) ?? Texts.Get("Stats.Unknown"),
         FavoriteBuff => FavouritePotion(stats) ?? Texts.Get("Stats.Unknown"),
         TotalPlaytime => Tell(value, goal, seconds => Helpers.GetTimeStringFromTimeSpan(TimeSpan.FromSeconds(seconds))),
-        TotalDistance => Tell(value, goal, TellDistance),
+        TotalDistance => goal is { } end ? TellDistance(value, end) : TellDistance(value),
         BurnedCalories => Tell(value, goal, energy => Phrase.Of($"{energy}")) + " kcal",
         _ => Tell(value, goal, number => Phrase.Of($"{number}")),
     };
@@ -75,6 +75,11 @@ public sealed record StatLine(string Title, string Icon, string Value, bool IsCo
     public static string TellDistance(uint metres) => metres < 1000
         ? Phrase.Of($"{metres} m")
         : Phrase.Of($"{metres / 1000f:N2} km");
+
+    /// <summary>Formats a distance and its goal, both in the goal's unit.</summary>
+    static string TellDistance(uint metres, uint goal) => goal < 1000
+        ? Phrase.Of($"{metres} / {goal} m")
+        : Phrase.Of($"{metres / 1000f:N2} / {goal / 1000f:#,0.##} km");
 
     static string? FavouriteSkill(PlayerStats stats) =>
         SkillCardController.Instance?.GetActiveSkillData(stats.FavoriteActiveSkill) is { Id: not 0 } card

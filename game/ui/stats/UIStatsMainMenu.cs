@@ -1,17 +1,23 @@
 namespace Skirmora.UI;
 
-/// <summary>The most important statistics as icons and numbers on the main screen. Hidden until the first battle is over.</summary>
+/// <summary>
+/// The most important statistics as icons and numbers on the main screen. Hidden until the first battle is over. During a competition about one of them,
+/// that one takes up all the space, because its goal is shown, too.
+/// </summary>
 public sealed class UIStatsMainMenu : Widget
 {
+    const float Width = 152, Gap = 10, WholeWidth = 2 * Width + Gap;
+
     static readonly PlayerStatsType[] StatsToShow = [PlayerStatsType.EnemiesAnnihilated, PlayerStatsType.TotalDistance];
 
-    readonly Grid table = new() { Spacing = new(10, 0), Align = Spot.Left, Size = new(314, 46) };
+    readonly Grid table = new() { Spacing = new(Gap, 0), Align = Spot.Left, Size = new(WholeWidth, 46) };
 
     protected override Element Compose() => table;
 
     protected override void Activated()
     {
         Hear(SaveController.OnSaveGameLoaded, Fill);
+        Hear(CompetitionController.OnCompetitionBegun, Fill);
         Fill();
     }
 
@@ -20,10 +26,13 @@ public sealed class UIStatsMainMenu : Widget
         Helpers.ClearSlot(table);
         if (PlayerStats.Instance is not { BattleCount: > 0 })
             return;
-        foreach (var line in StatLine.List(StatsToShow))
+        var lines = StatLine.List(StatsToShow).ToList();
+        if (lines.Find(static line => line.IsCompetition) is { } competition)
+            lines = [competition];
+        foreach (var line in lines)
             table.Children.Add(new Image("panel/tip")
             {
-                Size = new(152, 46),
+                Size = new(line.IsCompetition ? WholeWidth : Width, 46),
                 Children =
                 {
                     new Image(line.Icon) { Anchor = Spot.Left, Place = new(8, 0), Size = new(40, 40) },

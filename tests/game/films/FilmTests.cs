@@ -79,14 +79,17 @@ public sealed class FilmTests : PlayerTest
         var upgrade = UpgradeController.Instance!.GetUpgradeByID(Bows)!;
         var skill = Player.Instance!.CurrentNation!.Heroes.Values.First().GetHeroSkillsOfType(Enums.SkillType.Passive).First();
         var price = UpgradeController.Instance.GetOffer(upgrade).Gold!.Value;
-        foreach (var (offer, costs, term) in ((Action, int, string)[])
-            [(() => Rental.Offer(upgrade), price, "Film.Stays"), (() => Rental.Offer(skill), skill.UnlockPrice, "Film.ForOneBattle")])
+        foreach (var (offer, costs, thing) in ((Action, int, string)[])
+            [
+                (() => Rental.Offer(upgrade), price, Texts.Get(upgrade.Title) + "."),
+                (() => Rental.Offer(skill), skill.UnlockPrice, Texts.Get("Film.ForOneBattle", Texts.Get(skill.NameKey))),
+            ])
         {
             CurrencyGold.ResetGold();
             CurrencyGold.AddGold(5000);
             offer();
             Assert.True(Window.IsOn);
-            Assert.Contains(Seen<Label>(Window.Element), label => label.Text.Contains(Texts.Get(term)));
+            Assert.Contains(Seen<Label>(Window.Element), label => label.Text.Contains(thing));
             Window.ActionWatch();
             Pass(1);
             CurrencyGold.RemoveGold(spent, SinkType.None);

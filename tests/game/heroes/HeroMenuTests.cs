@@ -150,6 +150,32 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.False(UIFeedbackController.Instance.IsAnyFeedbackScreenOpen);
     }
 
+    /// <summary>The battle that is paid for on a screen can unlock the heroes, and so can a hero who is bought there.</summary>
+    [Theory]
+    [InlineData(GameScreen.MainScreen, true)]
+    [InlineData(GameScreen.MainScreen, false)]
+    [InlineData(GameScreen.Potions, true)]
+    [InlineData(GameScreen.Potions, false)]
+    [InlineData(GameScreen.Hero, true)]
+    [InlineData(GameScreen.Hero, false)]
+    [InlineData(GameScreen.Shop, true)]
+    [InlineData(GameScreen.Shop, false)]
+    public void NoScreenKeepsTheLockOfHeroesWhoAreUnlocked(GameScreen screen, bool isByLevel)
+    {
+        Level.PlayerLevel = Balancing.Instance.HeroUnlockLevel - 1;
+        Menu.OpenScreen(screen, Enums.IabShopType.Heroes);
+        Pass(2);
+        Assert.True(IsAnythingLocked());
+        if (isByLevel)
+            Level.PlayerLevel++;
+        else
+            Player.Instance!.GetNationHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!.UnlockHero(wasIAB: true);
+        Pass(0.5);
+        Assert.False(IsAnythingLocked());
+
+        static bool IsAnythingLocked() => Seen<Image>(Menu.Element).Exists(static image => image is { IsActive: true, Picture.Name: "icon/lock" });
+    }
+
     [Fact]
     public void WhoBeginsAnewAtLevelOneKeepsTheHeroes()
     {

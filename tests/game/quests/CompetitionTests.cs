@@ -11,14 +11,16 @@ public sealed class CompetitionTests : PlayerTest
     static CompetitionController Competition => CompetitionController.Instance!;
     static GuiEnterCompetition Panel => UIFeedbackController.Instance!.Find<GuiEnterCompetition>();
 
-    /// <summary>Starts the game and connects it to a server that reports the time. A competition to collect 100 gold runs from 11:00 to 15:00.</summary>
-    void Begin()
+    /// <summary>
+    /// Starts the game and connects it to a server that reports the time. A competition, usually to collect 100 gold, runs from 11:00 to 15:00.
+    /// </summary>
+    void Begin(PlayerStatsType type = PlayerStatsType.TotalCollectedGold, uint goal = 100)
     {
         Boot();
         Time.UtcClock = () => now;
         Pass(0.6);
         var tuning = Balancing.Instance;
-        (tuning.CompetitionType, tuning.CompetitionTarget) = (PlayerStatsType.TotalCollectedGold, 100);
+        (tuning.CompetitionType, tuning.CompetitionTarget) = (type, goal);
         tuning.CompetitionStartUnixTimestamp = Helpers.UnixTimestampFromDateTime(Noon.AddHours(-1));
         tuning.CompetitionEndUnixTimestamp = Helpers.UnixTimestampFromDateTime(Noon.AddHours(3));
         Reach((request, form) =>
@@ -88,6 +90,29 @@ public sealed class CompetitionTests : PlayerTest
         var row = Seen<GuiPlayerStatsEntry>(list.Element)[0];
         Assert.Equal(("Gold collected", "0 / 100"), (row.Title.Text, row.Text.Text));
         Assert.DoesNotContain(row.End, part => part is Label);
+    }
+
+    /// <summary>The goal needs room, too. Otherwise, the letters would shrink until nobody can read them.</summary>
+    [Theory]
+    [InlineData(500_000, "12.34 / 500 km")]
+    [InlineData(2_500_500, "12.34 / 2,500.5 km")]
+    [InlineData(900, "12,340 / 900 m")]
+    public void TheMainScreensNumberStaysLegibleWhenACompetitionBegins(uint goal, string text)
+    {
+        Begin(PlayerStatsType.TotalDistance, goal);
+        PlayerStats.Instance!.LoadValues(new() { ["BattleCount"] = 3, ["TotalDistanceWalked"] = 12340 });
+        var end = Balancing.Instance.CompetitionEndUnixTimestamp;
+        Balancing.Instance.CompetitionEndUnixTimestamp = 0;
+        Pass(1.5);
+        var stats = new UIStatsMainMenu();
+        Scenes.Current.Add(new Canvas { Children = { stats } });
+        App.Frame();
+        Assert.Equal(2, Seen<Caption>(stats.Element).Count);
+        Balancing.Instance.CompetitionEndUnixTimestamp = end;
+        Pass(1.5);
+        var number = Assert.Single(Seen<Caption>(stats.Element));
+        Assert.Equal(text, number.Text);
+        Assert.InRange(number.Width, 1, number.Extent.X);
     }
 
     [Fact]

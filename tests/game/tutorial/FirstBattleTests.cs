@@ -150,6 +150,7 @@ public sealed class FirstBattleTests : PlayerTest
     [InlineData(300)] // about the last chest
     [InlineData(301)] // about the cards' tab
     [InlineData(303)] // about finishing the upgrade at once
+    [InlineData(TutorialController.LastDialog)] // about the battle button
     public void WhoPressesWhatIsSpokenOfNeedntGoOnFirst(int dialog)
     {
         StartAnew();
@@ -164,6 +165,7 @@ public sealed class FirstBattleTests : PlayerTest
         Click(wanted);
         Pass(1);
         Assert.NotEqual(wanted, TutorialGuide.Wanted);
+        Assert.Equal(dialog is 7 or TutorialController.LastDialog, GameController.Instance!.CurrentMatch != GameController.MatchState.None);
     }
 
     public static IEnumerable<TheoryDataRow<int>> Skippable =>

@@ -125,6 +125,27 @@ public sealed class DialogTests : PlayerTest
         CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
     }
 
+    /// <summary>Some dialogs are about something at the lower edge, and stand at the upper one.</summary>
+    [Theory]
+    [InlineData(41)]
+    [InlineData(TutorialController.LastDialog)]
+    public void TheBoxIsInSightInAnUprightWindow(int dialog)
+    {
+        Begin();
+        Screen.Resize(720, 1280);
+        TutorialController.Instance!.IsPlayingHeroTutorial = true;
+        Box.ShowTutorialDialog(dialog, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
+        Pass(Typed);
+        Arrange(Box.Element);
+        var canvas = (Canvas)Box.Element;
+        var words = Texts.Get($"Tutorial.{dialog}.Description").Replace("[PlayerName]", Player.Instance!.PlayerName);
+        var text = Seen<Label>(canvas).Single(label => label.Text == words);
+        var (top, foot) = (canvas.ToPixel(text.PointAt(Spot.Top)), canvas.ToPixel(text.PointAt(Spot.Bottom)));
+        Screen.Resize(1280, 720);
+        Assert.InRange(top.Y, 0, 1280);
+        Assert.InRange(foot.Y, 0, 1280);
+    }
+
     [Fact]
     public void ThePlayerIsWelcomedOnceADay()
     {

@@ -26,4 +26,28 @@ public sealed class FriendSearchTests : PlayerTest
         Assert.Equal(mayInvite, texts.Contains(Texts.Get("Friends.Share")));
         Assert.Equal(answer == null ? [] : [Texts.Get(answer)], texts.Intersect([Texts.Get("Friends.Nobody"), Texts.Get("Friends.You")]));
     }
+
+    /// <summary>Ole has asked, and the player has found Bo. When a friend leaves, there is room for one of them.</summary>
+    [Fact]
+    public void AFullListSaysSoInsteadOfOfferingPlaces()
+    {
+        const string ole = """{ "multiplayer_id": "7", "name": "OLE_7" }""", bo = """{ "multiplayer_id": "8", "name": "BO_8" }""";
+        var isFull = true;
+        Start();
+        Reach((_, _) => new(200, $$"""
+            { "data": { "user": { "multiplayer_id": "1042", "name": "ME_1042" }, "users": [{{bo}}],
+              "friendships": [{ "id": "1", "state": 0, "user": {{ole}} }], "full": {{(isFull ? "true" : "false")}} } }
+            """));
+        MainUIController.Instance!.OpenScreen(GameScreen.Clan);
+        Pass(1);
+        FriendsController.Instance!.SearchFriend("bo");
+        Pass(1);
+        Assert.Equal((2, 0, 0), (Count("Friends.ListFull"), Count("Friends.Accept"), Count("Friends.Ask")));
+        isFull = false;
+        ServerCommunicationController.Instance!.GetFriends();
+        Pass(1);
+        Assert.Equal((0, 1, 1), (Count("Friends.ListFull"), Count("Friends.Accept"), Count("Friends.Ask")));
+
+        static int Count(string key) => Seen<Label>(MainUIController.Instance!.Element).Count(label => label.IsActive && label.Text == Texts.Get(key));
+    }
 }
