@@ -8,6 +8,7 @@ namespace Skirmora.Desktop;
 /// <summary>The window: drives the game's time and shows its scene.</summary>
 sealed class Display : Game
 {
+    /// <summary>How often the game lives on in a second while its window is minimized.</summary>
     const int MinimizedFrameLimit = 30;
 
     readonly GraphicsDeviceManager graphics;
@@ -167,7 +168,6 @@ sealed class Display : Game
 
     void LimitFrames()
     {
-        // Nobody sees a minimized window, and many drivers no longer wait for the screen then.
         isMinimized = hasShown && Sdl.IsMinimized(Window.Handle);
         var limit = isMinimized ? MinimizedFrameLimit : Screen.FrameLimit;
         IsFixedTimeStep = limit > 0;
@@ -176,16 +176,30 @@ sealed class Display : Game
             MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / limit);
     }
 
-    protected override void Draw(GameTime time)
+    /// <summary>A minimized window isn't drawn: nobody sees it, and many drivers no longer wait for the screen then.</summary>
+    protected override bool BeginDraw()
+    {
+        if (!isMinimized)
+            return base.BeginDraw();
+        Painter.KeepReady();
+        Follow();
+        return false;
+    }
+
+    void Follow()
     {
         textures.IsInBattle = GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
-        if (!isMinimized)
-            Painter.Paint();
+        speaker.Follow();
+        textures.ReadAhead();
+    }
+
+    protected override void Draw(GameTime time)
+    {
+        Painter.Paint();
         if (isRehearsing)
             return;
         // Done after drawing: the first frame has to wait for its textures, and music that was already playing would stall.
-        speaker.Follow();
-        textures.ReadAhead();
+        Follow();
         if (!hasShown)
             FinishStart();
         if (Screen.PictureWanted is not { } tell)
