@@ -518,6 +518,24 @@ public sealed class HostilePlayerTests : IDisposable
         }
     }
 
+    /// <summary>In the minute in which Loki doesn't say where his army is, it could have crossed the island. The others still see it where it was.</summary>
+    [Fact]
+    public void NobodyCrossesTheIslandAtOnceAfterALongSilence()
+    {
+        var (anna, _, _) = Gather(bots: 0);
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
+        for (var end = battle.Now + 60; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, false]);
+        loki.Room.Objects.SendStreams();
+        battle.Wait(0.5);
+        Assert.InRange(FindArmy(anna, own).Length(), 10, 60);
+    }
+
     /// <summary>
     /// Loki's army appears in the sea, and claims to be there, and then on the other side of the island, which it needs half a minute to cross.
     /// </summary>
