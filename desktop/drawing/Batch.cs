@@ -25,8 +25,10 @@ sealed class Batch
     readonly Corner[] corners = new Corner[MostQuads * 4];
     readonly short[] indices = new short[MostQuads * 6];
     Texture2D? texture;
-    bool dissolves;
     int count;
+
+    /// <summary>Whether any of the collected quads dissolves. The first ones are drawn as if, so that the driver prepares that shader before a battle.</summary>
+    bool dissolves = true;
 
     public Batch(GraphicsDevice device)
     {

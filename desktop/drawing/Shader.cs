@@ -96,8 +96,8 @@ static class Shader
 
     /// <summary>
     /// Creates the effect. Its parameter "View" maps positions to the range from −1 to 1; "Ends" holds the heights at which
-    /// the picture ends at the top and the bottom, and how much it fades in per unit from there. Its first pass draws everything but pictures that dissolve.
-    /// The second also draws these, which takes a third longer without a graphics card.
+    /// the picture ends at the top and the bottom, and how much it fades in per unit from there. The first pass draws everything but pictures that dissolve.
+    /// The second also draws these, and takes up to twice as long without a graphics card.
     /// </summary>
     public static Effect Create(GraphicsDevice device)
     {
