@@ -27,7 +27,7 @@ sealed class Batch
     Texture2D? texture;
     int count;
 
-    /// <summary>Whether any of the collected quads dissolves. The first ones are drawn as if, so that the driver prepares that shader before a battle.</summary>
+    /// <summary>Whether any of the collected quads dissolves. The first ones count as such, so that the driver prepares that shader before a battle.</summary>
     bool dissolves = true;
 
     public Batch(GraphicsDevice device)
