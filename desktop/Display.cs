@@ -8,7 +8,8 @@ namespace Skirmora.Desktop;
 /// <summary>The window: drives the game's time and shows its scene.</summary>
 sealed class Display : Game
 {
-    const int MinimizedFrameLimit = 30;
+    /// <summary>Frames in a second while the window is minimized, and where the driver doesn't wait for the screen, as in a virtual machine.</summary>
+    const int MinimizedFrameLimit = 30, FreeFrameLimit = 60;
 
     readonly GraphicsDeviceManager graphics;
     readonly Speaker speaker = new();
@@ -20,7 +21,7 @@ sealed class Display : Game
     InputWatch? input;
     Notifier? notifier;
     Painter? painter;
-    bool isRehearsing, isMinimized, hasShown;
+    bool isRehearsing, isMinimized, hasShown, waitsForScreen;
 
     /// <param name="scene">Builds the first scene on another thread while the window opens; null if it already exists.</param>
     public Display(Task? scene = null)
@@ -117,7 +118,7 @@ sealed class Display : Game
     protected override void Update(GameTime time)
     {
         Screen.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
-        LimitFrames();
+        isMinimized = hasShown && Sdl.IsMinimized(Window.Handle);
         Desk.IsInFront = IsActive;
         notifier?.Follow();
         sleep.Frame();
@@ -133,7 +134,7 @@ sealed class Display : Game
     /// <summary>Does everything that can wait until the first picture is on the screen.</summary>
     void FinishStart()
     {
-        hasShown = true;
+        (hasShown, waitsForScreen) = (true, Sdl.WaitsForScreen);
         Log.Info($"The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         var portrait = Pictures.Find("portrait/nurgrim");
         var sheet = Textures.Read(portrait.Sheet);
@@ -165,27 +166,45 @@ sealed class Display : Game
         return false;
     }
 
-    void LimitFrames()
+    /// <summary>A minimized window isn't drawn: nobody sees it, and many drivers no longer wait for the screen then.</summary>
+    protected override bool BeginDraw()
     {
-        // Nobody sees a minimized window, and many drivers no longer wait for the screen then.
-        isMinimized = hasShown && Sdl.IsMinimized(Window.Handle);
-        var limit = isMinimized ? MinimizedFrameLimit : Screen.FrameLimit;
-        IsFixedTimeStep = limit > 0;
-        // Never updates the game several times per drawn frame: anything that began and ended in between would be neither seen nor heard.
-        if (IsFixedTimeStep)
-            MaxElapsedTime = TargetElapsedTime = TimeSpan.FromSeconds(1.0 / limit);
+        if (!isMinimized)
+            return base.BeginDraw();
+        Painter.KeepReady();
+        Follow();
+        Rest();
+        return false;
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        Rest();
+    }
+
+    /// <summary>Waits for the next frame, where the driver doesn't. The library would do so, too, but wakes up a thousand times a second to look at its clock.</summary>
+    void Rest()
+    {
+        var limit = isMinimized ? MinimizedFrameLimit : Screen.FrameLimit > 0 || waitsForScreen ? Screen.FrameLimit : FreeFrameLimit;
+        if (limit > 0 && 1.0 / limit - sinceLastFrame.Elapsed.TotalSeconds is > 0 and var seconds)
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+    }
+
+    void Follow()
+    {
+        textures.IsInBattle = GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
+        speaker.Follow();
+        textures.ReadAhead();
     }
 
     protected override void Draw(GameTime time)
     {
-        textures.IsInBattle = GameController.Instance is { CurrentMatch: not GameController.MatchState.None };
-        if (!isMinimized)
-            Painter.Paint();
+        Painter.Paint();
         if (isRehearsing)
             return;
         // Done after drawing: the first frame has to wait for its textures, and music that was already playing would stall.
-        speaker.Follow();
-        textures.ReadAhead();
+        Follow();
         if (!hasShown)
             FinishStart();
         if (Screen.PictureWanted is not { } tell)

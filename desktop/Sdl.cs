@@ -82,6 +82,9 @@ static class Sdl
 
     public static void BringToFront(nint window) => SDL_RaiseWindow(window);
 
+    /// <summary>Whether the driver shows each frame only when the screen is ready for the next.</summary>
+    public static bool WaitsForScreen => SDL_GL_GetSwapInterval() != 0;
+
     public static bool IsMinimized(nint window)
     {
         const uint minimized = 0x40;
@@ -143,6 +146,9 @@ static class Sdl
 
     [DllImport(Library)]
     static extern uint SDL_GetWindowFlags(nint window);
+
+    [DllImport(Library)]
+    static extern int SDL_GL_GetSwapInterval();
 
     [DllImport(Library)]
     static extern void SDL_AddEventWatch(EventWatch watch, nint user);

@@ -20,17 +20,22 @@ sealed class Batch
     static readonly RasterizerState Windowed = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     readonly GraphicsDevice device;
-    readonly Effect plain, dissolving;
+    readonly EffectPass plain, dissolving;
+    readonly EffectParameter view, ends;
     readonly Corner[] corners = new Corner[MostQuads * 4];
     readonly short[] indices = new short[MostQuads * 6];
     Texture2D? texture;
-    bool dissolves;
     int count;
+
+    /// <summary>Whether any of the collected quads dissolves. The first ones count as such, so that the driver prepares that shader before a battle.</summary>
+    bool dissolves = true;
 
     public Batch(GraphicsDevice device)
     {
         this.device = device;
-        (plain, dissolving) = (Shader.Create(device, dissolves: false), Shader.Create(device, dissolves: true));
+        var shader = Shader.Create(device);
+        (view, ends) = (shader.Parameters["View"], shader.Parameters["Ends"]);
+        (plain, dissolving) = (shader.CurrentTechnique.Passes[0], shader.CurrentTechnique.Passes[1]);
         ReadOnlySpan<int> twoTriangles = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < indices.Length; i++)
             indices[i] = (short)(i / 6 * 4 + twoTriangles[i % 6]);
@@ -76,7 +81,7 @@ sealed class Batch
     /// <param name="isWindowed">Whether nothing is drawn outside <see cref="Window"/>.</param>
     public void Begin(Vector2 scale, Vector2 origin, bool isWindowed = false)
     {
-        Set("View", new(scale, origin.X, origin.Y));
+        view.SetValue(new Vector4(scale, origin.X, origin.Y));
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = isWindowed ? Windowed : RasterizerState.CullNone;
@@ -87,13 +92,8 @@ sealed class Batch
     void SetEnds()
     {
         const float far = 1e6f;
-        Set("Ends", new(Fade.X > 0 ? Window.Top : -far, Fade.Y > 0 ? Window.Bottom : far, 1 / Math.Max(1, Fade.X), 1 / Math.Max(1, Fade.Y)));
-    }
-
-    void Set(string parameter, Vector4 value)
-    {
-        plain.Parameters[parameter].SetValue(value);
-        dissolving.Parameters[parameter].SetValue(value);
+        ends.SetValue(new Vector4(
+            Fade.X > 0 ? Window.Top : -far, Fade.Y > 0 ? Window.Bottom : far, 1 / Math.Max(1, Fade.X), 1 / Math.Max(1, Fade.Y)));
     }
 
     /// <summary>
@@ -113,11 +113,9 @@ sealed class Batch
     {
         if (count == 0)
             return;
-        (dissolves ? dissolving : plain).CurrentTechnique.Passes[0].Apply();
+        (dissolves ? dissolving : plain).Apply();
         device.Textures[0] = texture;
         device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 0, count * 4, indices, 0, count * 2);
-        count = 0;
-        dissolves = false;
-        texture = null;
+        (count, texture, dissolves) = (0, null, false);
     }
 }

@@ -40,6 +40,13 @@ sealed class Painter
             Textures.PrepareSeen();
     }
 
+    /// <summary>Called instead while nobody sees the window: prepares what it will show, so that it can appear at once.</summary>
+    public void KeepReady()
+    {
+        Textures.TakeUp();
+        Textures.PrepareSeen();
+    }
+
     void PaintWorld()
     {
         var camera = Camera.Main;

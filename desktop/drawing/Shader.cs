@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
 
-/// <summary>The shader that draws everything. Its source is here, and is packed into the library's file format at run time.</summary>
+/// <summary>The one shader that draws everything. Its source is here, and is packed into the library's file format at run time.</summary>
 static class Shader
 {
     const string VertexCode = """
@@ -96,10 +96,10 @@ static class Shader
 
     /// <summary>
     /// Creates the effect. Its parameter "View" maps positions to the range from −1 to 1; "Ends" holds the heights at which
-    /// the picture ends at the top and the bottom, and how much it fades in per unit from there.
+    /// the picture ends at the top and the bottom, and how much it fades in per unit from there. The first pass draws everything but pictures that dissolve.
+    /// The second also draws these, and takes up to twice as long without a graphics card.
     /// </summary>
-    /// <param name="dissolves">Whether it can dissolve pictures. Without a graphics card, it then takes a third longer for all others, too.</param>
-    public static Effect Create(GraphicsDevice device, bool dissolves)
+    public static Effect Create(GraphicsDevice device)
     {
         var bytes = new MemoryStream();
         var to = new BinaryWriter(bytes);
@@ -107,13 +107,14 @@ static class Shader
         to.Write("MGFX"u8);
         to.Write(version);
         to.Write(openGl);
-        to.Write(dissolves ? CacheKey + 1 : CacheKey);
+        to.Write(CacheKey);
 
         to.Write(2);
         WriteConstants(to, "vs_uniforms_vec4", parameter: 0);
         WriteConstants(to, "ps_uniforms_vec4", parameter: 2);
-        to.Write(2);
-        WritePixelShader(to, dissolves);
+        to.Write(3);
+        WritePixelShader(to, PixelCode);
+        WritePixelShader(to, "#define DISSOLVES\n" + PixelCode);
         WriteVertexShader(to);
         to.Write(3);
         WriteParameter(to, "View", isTexture: false);
@@ -125,7 +126,7 @@ static class Shader
         return new Effect(device, bytes.ToArray());
     }
 
-    /// <summary>The library caches effects by this number, which can be any that its own effects don't have. The shader that dissolves has the next one.</summary>
+    /// <summary>The library caches effects by this number, which can be any that its own effects don't have.</summary>
     const int CacheKey = 0x534B4952;
 
     static void WriteConstants(BinaryWriter to, string name, int parameter)
@@ -139,9 +140,9 @@ static class Shader
         to.Write(offset);
     }
 
-    static void WritePixelShader(BinaryWriter to, bool dissolves)
+    static void WritePixelShader(BinaryWriter to, string code)
     {
-        WriteCode(to, isVertexShader: false, dissolves ? "#define DISSOLVES\n" + PixelCode : PixelCode);
+        WriteCode(to, isVertexShader: false, code);
         to.Write((byte)1);                          // samplers: 2D, texture 0, sampler 0, no state of its own
         to.Write([0, 0, 0, 0]);
         to.Write("ps_s0");
@@ -199,12 +200,15 @@ static class Shader
     {
         to.Write("Everything");
         to.Write(0);
-        to.Write(1);                                // passes
-        to.Write("");
-        to.Write(0);
-        var (vertexShader, pixelShader) = (1, 0);
-        to.Write(vertexShader);
-        to.Write(pixelShader);
-        to.Write([0, 0, 0]);                        // no states of its own
+        to.Write(2);                                // passes
+        for (var pixelShader = 0; pixelShader < 2; pixelShader++)
+        {
+            const int vertexShader = 2;
+            to.Write("");
+            to.Write(0);
+            to.Write(vertexShader);
+            to.Write(pixelShader);
+            to.Write([0, 0, 0]);                    // no states of its own
+        }
     }
 }

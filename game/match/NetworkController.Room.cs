@@ -7,7 +7,10 @@ public sealed partial class NetworkController
 {
     const string TierKey = "MatchMakingTier", HostKey = "Host", EventsKey = "AvailableEvents", ReadyKey = "Ready";
 
-    /// <summary>The room's properties that never change, because they say what kind of battle it has, and those that change during the battle.</summary>
+    /// <summary>
+    /// The room's properties that never change, because they say what kind of battle it has, and those that change during the battle. Each new master
+    /// deletes all others.
+    /// </summary>
     static readonly string[] Facts = [TierKey, GameState.ModeKey, HostKey, RoomSeed.Key, EventsKey],
         Changing = [ReadyKey, RoomSeats.Key, RoomOptions.StartKey, LeaderboardController.WinnerKey];
 

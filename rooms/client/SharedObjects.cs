@@ -207,7 +207,7 @@ public sealed class SharedObjects
         }
         if (receiver != null && !IsAllowed(receiver, on, Room.Local, to.IsPublic, Room.IsMaster && !to.IsKept))
         {
-            log($"{name} isn't this player's to call, or only if everybody hears it.");
+            log($"{name} isn't sent: {WhyNot(receiver, on, Room.Local, Room.IsMaster)}.");
             return;
         }
         var isMeant = to.Who switch
@@ -233,6 +233,9 @@ public sealed class SharedObjects
         receiver.From.HasFlag(From.Anybody)
         || (isPublic && receiver.From.HasFlag(From.Master) && isMaster)
         || (isPublic && receiver.From.HasFlag(From.Owner) && on.BelongsTo(caller, isMaster));
+
+    static string WhyNot(Receiver receiver, SharedObject on, RoomPlayer caller, bool isMaster) =>
+        IsAllowed(receiver, on, caller, isPublic: true, isMaster) ? "this call only counts To.All or To.Others" : "it isn't that player's to call";
 
     void Run(Receiver receiver, RoomPlayer caller, double? said, ReadOnlySpan<Value> about)
     {
@@ -303,7 +306,7 @@ public sealed class SharedObjects
         if (receiver == null)
             log($"{on.Template} {on.Id} doesn't receive the call {key:x8}.");
         else if (!IsAllowed(receiver, on, caller, isPublic, isMaster))
-            log($"{receiver.Name} from {caller} is dropped: it isn't that player's to call, or only if everybody hears it.");
+            log($"{receiver.Name} from {caller} is dropped: {WhyNot(receiver, on, caller, isMaster)}.");
         else
             Run(receiver, caller, said, values.AsSpan(0, count));
     }

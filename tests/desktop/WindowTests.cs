@@ -24,6 +24,10 @@ public class WindowTests
 
         screen.Do("mouseup", "1");
         Await(screen, picture => Row(picture, 137).SequenceEqual(Row(released, 137)));
+
+        // Nothing is drawn while the window is hidden.
+        screen.Do("search", "--name", "^Skirmora$", "windowunmap", "--sync", "sleep", "0.5", "windowmap", "--sync", "windowfocus", "--sync");
+        Assert.Equal(Row(released, 137), Row(screen.TakePicture(), 137));
     }
 
     /// <summary>If the game were just killed, the player's last state wouldn't reach the server, and would be missing on another machine.</summary>

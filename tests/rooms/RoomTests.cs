@@ -110,6 +110,7 @@ public class RoomTests
         // Anna is the master, but somebody else may be the next one, who wouldn't listen either.
         anna.Room.Objects.Make("Army", default)!.Call("Order", To.Master, "Anna");
         Assert.DoesNotContain("owner: Anna", anna.Story);
+        Assert.Equal("Order isn't sent: this call only counts To.All or To.Others.", Assert.Single(anna.Dropped));
         anna.IsRude = true;
         var army = bo.Room.Objects.Make("Army", default)!;
         bo.IsRude = true;

@@ -487,6 +487,18 @@ public sealed class HostilePlayerTests : IDisposable
         float Way() => FindArmy(anna, own).Length();
     }
 
+    /// <summary>Lets a hostile player lead an army so large that it walks seven units per second.</summary>
+    (GamePlayer Anna, Loki Loki, SharedObject Army) GatherWithLargeArmy()
+    {
+        var (anna, _, _) = Gather(bots: 0);
+        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var own = loki.Room.Local.Actor;
+        Begin(army, swarm);
+        battle.Wait(0.5);
+        anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
+        return (anna, loki, army);
+    }
+
     /// <summary>The army has rested before. It gets no more than a fifth farther than it can walk.</summary>
     [Theory]
     [InlineData(1.6f)]
@@ -494,12 +506,8 @@ public sealed class HostilePlayerTests : IDisposable
     public void NobodyWalksFasterThanTheRulesAllow(float haste)
     {
         const int Speed = 7, Seconds = 12;
-        var (anna, _, _) = Gather(bots: 0);
-        var (loki, army, swarm) = JoinWithHero(Hero.HeroIds.None, 0);
+        var (anna, loki, army) = GatherWithLargeArmy();
         var own = loki.Room.Local.Actor;
-        Begin(army, swarm);
-        battle.Wait(0.5);
-        anna.Do(() => SwarmsController.Instance!.GetSwarmGroupByID(own)!.GetSwarms()[0].BoidCount = 600);
         var x = 0f;
         loki.Stream = state => state.AddRange([new Vector2(x, 0), Vector2.UnitX, x == 0]);
         Live(5);
@@ -516,6 +524,19 @@ public sealed class HostilePlayerTests : IDisposable
                 loki.Live();
             }
         }
+    }
+
+    /// <summary>Loki's army could cross the island in the minute for which he is silent. The others believe no more than a few seconds' walk.</summary>
+    [Fact]
+    public void NobodyCrossesTheIslandAtOnceAfterALongSilence()
+    {
+        var (anna, loki, _) = GatherWithLargeArmy();
+        for (var end = battle.Now + 60; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        loki.Stream = state => state.AddRange([new Vector2(120, 0), Vector2.UnitX, false]);
+        loki.Room.Objects.SendStreams();
+        battle.Wait(0.5);
+        Assert.InRange(FindArmy(anna, loki.Room.Local.Actor).Length(), 10, 60);
     }
 
     /// <summary>

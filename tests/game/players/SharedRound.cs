@@ -108,6 +108,12 @@ public sealed class SharedRound(int seed, bool isWild) : IDisposable
         var player = battle.Start(name, isOnIslands: true, level: 12);
         var own = 3 * seed + fighters.Count;
         player.Do(() => Warrior.Prepare(own));
+        var properties = player.Client.Room.Properties;
+        properties.Changed += key =>
+        {
+            if (!properties.All.ContainsKey(key))
+                faults.Add(Tell($"a new master has deleted the room's \"{key}\": Facts or Changing in NetworkController needs it"));
+        };
         return new(name, player);
     }
 

@@ -167,6 +167,21 @@ public sealed class SharedContestTests : WholeGameTest
         Assert.All(players, player => Assert.False(player.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(number)!.IsAlive())));
     }
 
+    /// <summary>Otherwise, the last man wouldn't be the last. Later, a bot takes the free seat.</summary>
+    [Fact]
+    public void NoBotReplacesAPlayerWhoLeavesWhileTheLastManIsLookedFor()
+    {
+        Meet("ANNA", "BO", "CLEO");
+        Begin(LiveMissionType.LastManStanding);
+        var armies = Armies().Length;
+        players[2].Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
+        players.RemoveAt(2);
+        battle.Wait(12);
+        Assert.Equal(armies - 1, Armies().Length);
+        AwaitPause(secondsLeft: 1);
+        battle.Until(() => Armies().Length == armies);
+    }
+
     int TargetOf(LiveMissionType type)
     {
         var number = (int)type;
