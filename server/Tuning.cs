@@ -52,8 +52,8 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
     /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
     public void Check() => _ = file.Content;
 
-    // While the file can't be used, clients keep the last numbers that they received.
-    // A version that this server doesn't know is newer: some players get the next one before the owner updates the server.
+    // While the file can't be used, clients keep the last numbers that they received. A version that this server doesn't know counts as newer: players may get
+    // the next one before the owner updates the server.
     public Task Send(HttpContext context) => file.Content is { } numbers
         ? PlayerRequests.Send(context, StatusCodes.Status200OK, IndexOf($"{context.Request.Query["version"]}") < numbers.Newest ? numbers.ForOld : numbers.ForOthers)
         : PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
