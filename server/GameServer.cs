@@ -21,14 +21,15 @@ static class GameServer
 
     /// <param name="clock">The rooms' clock, in seconds; null for this machine's clock.</param>
     /// <param name="time">The league's clock; null for this machine's clock.</param>
-    public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null)
+    /// <param name="origin">Says where a connection comes from; null for what the network says.</param>
+    public static WebApplication Build(Settings settings, Func<double>? clock = null, TimeProvider? time = null, Func<IPEndPoint, IPEndPoint>? origin = null)
     {
         // Not the working directory: it may contain another server's settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         // Needed even if the accounts are in a database elsewhere, because this folder also holds the owner's files.
         Directory.CreateDirectory(settings.Data);
         Log(builder.Logging);
-        Listen(builder, settings);
+        Listen(builder, settings, origin);
         var services = builder.Services;
         services.AddRateLimiter(RequestLimits.Set);
         services.AddSingleton(_ => Database.Open(settings)).AddSingleton<Clerk>().AddSingleton<Disk>().AddSingleton<Accounts>().AddSingleton<Asker>()
@@ -104,7 +105,7 @@ static class GameServer
         log.AddFilter("Orleans", LogLevel.Critical).AddFilter("Polly", LogLevel.Critical).AddFilter(typeof(ClusterServer).FullName, LogLevel.Critical);
     }
 
-    static void Listen(WebApplicationBuilder builder, Settings settings)
+    static void Listen(WebApplicationBuilder builder, Settings settings, Func<IPEndPoint, IPEndPoint>? origin)
     {
         var address = settings.Address.Contains(':') ? $"[{settings.Address}]" : settings.Address;
         builder.WebHost.UseUrls($"{(settings.Certificate == null ? "http" : "https")}://{address}:{settings.Port}");
@@ -124,6 +125,12 @@ static class GameServer
             {
                 // With TLS, clients could choose HTTP/2, and have many players on one connection. A Caller is only one.
                 port.Protocols = HttpProtocols.Http1;
+                if (origin != null)
+                    port.Use(next => connection =>
+                    {
+                        connection.RemoteEndPoint = origin((IPEndPoint)connection.RemoteEndPoint!);
+                        return next(connection);
+                    });
                 port.Use(next => connection => Caller.Admit(connection, next, guests, doorman));
                 if (settings.Certificate != null)
                     port.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = certificate.Show });
@@ -132,7 +139,7 @@ static class GameServer
     }
 
     /// <summary>
-    /// The address, or only the first 48 bits of an IPv6 address, because one connection can have all addresses that start with them.
+    /// The address, or only the first 48 bits of an IPv6 address, because one customer of a provider can have all that start with them.
     /// </summary>
     public static IPAddress HomeOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 || address.AddressFamily == AddressFamily.InterNetwork

@@ -12,7 +12,7 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
     /// <summary>The path at which clients request the numbers.</summary>
     public const string Path = "/skirmora/cp/balancing.json";
 
-    /// <summary>The key for the newest game version. Only older clients are forced to update. The key isn't sent to clients.</summary>
+    /// <summary>The key for the newest version of the game. Only older clients are forced to update. The key isn't sent to clients.</summary>
     const string Newest = "NewestVersion";
 
     const string ForceUpdate = "ForceUpdate";
@@ -20,10 +20,10 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
     /// <summary>The game's default numbers.</summary>
     public static readonly JsonObject Usual = GameFile.Read("balancing.json");
 
-    readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, "", null), Read);
+    readonly OwnersFile<JsonObject, Numbers> file = new(settings, "balancing.json", log, new(null, 0, null), Read);
 
-    /// <summary>The numbers for older clients, the newest version, and the numbers for its clients. There are none if the owner has written none.</summary>
-    sealed record Numbers(string? ForAll, string Newest, string? ForNewest);
+    /// <summary>The numbers for clients older than the newest version, its index, and the numbers for all others; null if the owner has written none.</summary>
+    sealed record Numbers(string? ForOld, int Newest, string? ForOthers);
 
     static Numbers Read(JsonObject values)
     {
@@ -32,14 +32,17 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
                 throw new JsonException($"'{name}' isn't of the same kind as in the game's own file.");
         var newest = values[Newest]?.ToString() ?? "";
         values.Remove(Newest);
-        var forAll = Write(values);
+        var forOld = Write(values);
         if (values[ForceUpdate]?.GetValueKind() != JsonValueKind.True)
-            return new(forAll, newest, forAll);
-        if (newest == "")
-            throw new JsonException($"Besides '{ForceUpdate}' it needs '{Newest}', or nobody could play any more.");
+            return new(forOld, 0, forOld);
+        // A typing mistake would otherwise keep everybody out.
+        if (IndexOf(newest) is not { } index)
+            throw new JsonException($"With '{ForceUpdate}', '{Newest}' must be a version from the rooms/TrackedBundleVersion.cs that this server was built with.");
         values[ForceUpdate] = false;
-        return new(forAll, newest, Write(values));
+        return new(forOld, index, Write(values));
     }
+
+    static int? IndexOf(string version) => TrackedBundleVersion.Instance.History.FirstOrDefault(known => known.Version == version)?.Index;
 
     static JsonValueKind? KindOf(JsonNode? value) => value?.GetValueKind() is var kind && kind == JsonValueKind.False ? JsonValueKind.True : kind;
 
@@ -49,12 +52,9 @@ sealed class Tuning(Settings settings, ILogger<Tuning> log)
     /// <summary>Reads the file if it has changed, so that mistakes are logged.</summary>
     public void Check() => _ = file.Content;
 
-    // While the file can't be used, clients keep the last numbers that they received.
+    // While the file can't be used, clients keep the last numbers that they received. A version that this server doesn't know counts as newer: players may get
+    // the next one before the owner updates the server.
     public Task Send(HttpContext context) => file.Content is { } numbers
-        ? PlayerRequests.Send(context, StatusCodes.Status200OK, IsOld($"{context.Request.Query["version"]}", numbers.Newest) ? numbers.ForAll : numbers.ForNewest)
+        ? PlayerRequests.Send(context, StatusCodes.Status200OK, IndexOf($"{context.Request.Query["version"]}") < numbers.Newest ? numbers.ForOld : numbers.ForOthers)
         : PlayerRequests.Send(context, StatusCodes.Status503ServiceUnavailable);
-
-    /// <summary>Whether the client's version is older than the owner's newest. Players may get the next one before the owner changes that number.</summary>
-    static bool IsOld(string version, string newest) =>
-        Version.TryParse(version, out var theirs) && Version.TryParse(newest, out var last) ? theirs < last : version != newest;
 }

@@ -90,6 +90,44 @@ public sealed class HostileTests : IAsyncDisposable
         Array.ForEach(crowd, socket => socket.Dispose());
     }
 
+    /// <summary>
+    /// One customer of a provider can have a whole /48 of IPv6, which is 256 networks as large as those of most homes. From there, somebody fills a server with
+    /// battles, and with silent connections. Anna, who is elsewhere, still gets in and saves.
+    /// </summary>
+    [Fact]
+    public async Task WhoeverHasAHugeNetworkKeepsNobodyOut()
+    {
+        const int Places = 400;
+        var world = new World();
+        await using var program = await RealServer.Start(coast.Folder, clock: null, Places, origin: world.OriginOf);
+        var server = program.Address;
+        string[] networks = [.. Enumerable.Range(0, 256).Select(number => $"2001:db8:0:{number:x2}00::1")];
+        Intruder From(string address, string name)
+        {
+            var dialler = new HttpMessageInvoker(world.From(address, server));
+            return new(() => new WebSocketConnection(server, Coast.SecretOf(name), dialler));
+        }
+
+        var crowd = new List<Intruder>();
+        foreach (var (number, network) in networks.Concat(networks).Index())
+        {
+            crowd.Add(From(network, $"Loki {number}"));
+            crowd[^1].Enter($"Hut {number / 2}");
+            crowd[^1].Wait();
+        }
+        var silent = networks.Concat(networks).Select(network => world.Connect(network, server)).ToArray();
+
+        const string Elsewhere = "2001:db8:1::1";
+        var anna = From(Elsewhere, "Anna");
+        anna.Enter("Valhalla");
+        anna.Ask();
+        Assert.True(anna.IsInside);
+        await Save(server, Coast.SecretOf("Anna"), line: world.From(Elsewhere, server));
+        Assert.True(anna.IsInside);
+        Array.ForEach(silent, socket => socket.Dispose());
+        crowd.ForEach(loki => loki.Leave());
+    }
+
     /// <summary>Each connection takes up some memory, so a server with 100 MB has no more than 400 of them.</summary>
     [Fact]
     public async Task WhoeverOpensThousandsOfSilentConnectionsDoesntFillTheMemory()
@@ -231,9 +269,9 @@ public sealed class HostileTests : IAsyncDisposable
         await HoldUpNobody(anna, secrets.Select(secret => (Action<CancellationToken>)(end => AskForSave(outside, secret, end))));
     }
 
-    static async Task Save(Uri server, string secret, int length = 250_000)
+    static async Task Save(Uri server, string secret, int length = 250_000, SocketsHttpHandler? line = null)
     {
-        using var http = new HttpClient { BaseAddress = new($"http://{server.Authority}"), DefaultRequestHeaders = { { "auth-key", $"auth-0-{secret}" } } };
+        using var http = new HttpClient(line ?? new()) { BaseAddress = new($"http://{server.Authority}"), DefaultRequestHeaders = { { "auth-key", $"auth-0-{secret}" } } };
         await http.PostAsync("/users", new FormUrlEncodedContent([new("password", secret)]));
         // In the answer, each of these letters becomes two.
         using var answer = await http.PutAsync("/save", new StringContent($"names=A-1&record={new string('"', length)}", null, "application/x-www-form-urlencoded"));

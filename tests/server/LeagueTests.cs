@@ -150,7 +150,7 @@ public class LeagueTests : RequestTest
     /// <summary>One address can only take half of a team's places, except on the server's own machine.</summary>
     [Theory]
     [InlineData("203.0.113.7", "198.51.100.{0}", 250)]
-    [InlineData("2001:db8::{0}", "2001:db8:{0}::1", 250)]
+    [InlineData("2001:db8:0:{0}::1", "2001:db8:{0}::1", 250)]
     [InlineData("127.0.0.1", "198.51.100.{0}", 500)]
     public void NobodyTakesAllPlacesFromOneAddress(string crowded, string other, int taken)
     {

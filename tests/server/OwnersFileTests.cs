@@ -31,6 +31,7 @@ public sealed class OwnersFileTests : RequestTest
     [InlineData("offers.json", """[{ "id": "page", "title": { "en": "…" }, "address": "https://example.org/", "rubies": 5 }]""", "'en'. Players would only see the first 120.")]
     [InlineData("balancing.json", """{ "SwarmRadius": 5 }""", "'SwarmRadius'")]
     [InlineData("balancing.json", """{ "ForceUpdate": true }""", "'NewestVersion'")]
+    [InlineData("balancing.json", """{ "ForceUpdate": true, "NewestVersion": "3.5.44" }""", "'NewestVersion'")]
     public async Task AMistakeIsWrittenDownOnceAndNobodyGetsAnythingOfTheFile(string name, string written, string mistake)
     {
         await File.WriteAllTextAsync(Path.Combine(Coast.Folder, name), written.Replace("…", new('a', 501)), TestContext.Current.CancellationToken);

@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Routing;
@@ -45,9 +46,10 @@ public sealed class RealServer : IAsyncDisposable
     /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
     /// <param name="isOpen">Whether other machines can reach it, too.</param>
     /// <param name="certificate">A file with its certificate and key, if players shall reach it over TLS.</param>
+    /// <param name="origin">Says where a connection comes from; null for what the network says.</param>
     public static async Task<RealServer> Start(
         string folder, Func<double>? clock, int places = 10_000, string? season = null, TimeProvider? time = null, bool isPatient = false, string? database = null,
-        bool isOpen = false, string? certificate = null)
+        bool isOpen = false, string? certificate = null, Func<IPEndPoint, IPEndPoint>? origin = null)
     {
         var settings = new Settings
         {
@@ -60,7 +62,7 @@ public sealed class RealServer : IAsyncDisposable
             Season = season == null ? null : SeasonTimes.Read(season),
             RequestsAtOnce = isPatient ? int.MaxValue : 60,
         };
-        var server = new RealServer(GameServer.Build(settings, clock, time));
+        var server = new RealServer(GameServer.Build(settings, clock, time, origin));
         await server.program.StartAsync();
         return server;
     }

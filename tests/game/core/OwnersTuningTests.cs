@@ -102,16 +102,26 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         });
         balancing = Start();
         Assert.Equal((8u, usual), (balancing.CompetitionTarget, balancing.Checksum));
+    }
 
-        await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, "9.9"));
-        balancing = Start();
-        Assert.Equal((true, usual), (balancing.ForceUpdate, balancing.Checksum));
-        // Some players get the next version before the owner changes that number.
-        foreach (var newest in (string[])[Helpers.GetBundleVersion(), "1.0"])
-        {
-            await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, newest));
-            Assert.False(Start().ForceUpdate);
-        }
+    /// <summary>Players may get the next version before the owner changes "NewestVersion", or even before the server knows it.</summary>
+    [Theory]
+    [InlineData("2.3.0", "2.3.0a", true)]
+    [InlineData("2.3.0a", "2.3.0a", false)]
+    [InlineData("3.4.5", "3.4.4", true)]
+    [InlineData("3.4.4", "3.4.5", false)]
+    [InlineData("3.5.4-ours", "3.5.4", false)]
+    [InlineData("", "3.5.4", false)]
+    public async Task OnlyOlderGamesAreSentToTheNewVersion(string version, string newest, bool isSent)
+    {
+        server = await RealServer.Start(folder, () => 0);
+        PlayAt(server.Address);
+        var usual = Start().Checksum;
+        using var http = new HttpClient();
+        Web.Fake = request => new(200, http.GetStringAsync(request.Url.Replace($"={Helpers.GetBundleVersion()}", $"={version}")).Result);
+        await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, newest));
+        var balancing = Start();
+        Assert.Equal((isSent, usual), (balancing.ForceUpdate, balancing.Checksum));
     }
 
     [Theory]
