@@ -32,7 +32,7 @@ sealed class Dialler : DelegatingHandler
             if (answer.StatusCode == HttpStatusCode.SwitchingProtocols)
                 told.TryRemove(server, out _);
             else
-                Tell(server, $"Another program may be running there, or it is too busy: the answer is {(int)answer.StatusCode}.");
+                Tell(server, $"The answer is {(int)answer.StatusCode}. The server may be too busy, or something else answers, such as the login page of a Wi-Fi.");
             return answer;
         }
         catch (Exception trouble)

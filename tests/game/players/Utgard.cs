@@ -77,7 +77,7 @@ sealed class Utgard : IDisposable
         {
             string[] places = [.. FindNames(said["data"]).Distinct(), ""];
             var (value, place) = Math.DivRem(turn / 2 - 1, places.Length);
-            answer = places[place] == "" ? new(Codes[value % Codes.Length], "<html>") : new(200, Json.Write(Spoil(said, places[place], Wild[value % Wild.Length])!));
+            answer = places[place] == "" ? new(Codes[value % Codes.Length], """{ "data": {} }""") : new(200, Json.Write(Spoil(said, places[place], Wild[value % Wild.Length])!));
         }
         return answer with { Headers = new Dictionary<string, string> { ["date"] = Dates[turn % Dates.Length] } };
     }
