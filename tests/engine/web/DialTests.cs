@@ -79,8 +79,12 @@ public sealed class DialTests : IDisposable
     [InlineData(AddressFamily.InterNetwork)]
     public async Task ASlowNameServerIsHeardOut(AddressFamily answered)
     {
-        var (name, usual, answer) = ($"{Guid.NewGuid()}.example", Dial.NameServer, new TaskCompletionSource<IPAddress[]>());
-        Dial.NameServer = (_, kind) => kind == answered ? answer.Task : new TaskCompletionSource<IPAddress[]>().Task;
+        var (name, usual, answer, questions) = ($"{Guid.NewGuid()}.example", Dial.NameServer, new TaskCompletionSource<IPAddress[]>(), 0);
+        Dial.NameServer = (_, kind) =>
+        {
+            questions++;
+            return kind == answered ? answer.Task : new TaskCompletionSource<IPAddress[]>().Task;
+        };
         try
         {
             using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1)))
@@ -91,6 +95,8 @@ public sealed class DialTests : IDisposable
             // The second time, it takes as long, but the name's addresses are known.
             for (var time = 0; time < 2; time++)
                 Assert.Equal([IPAddress.Loopback], await Dial.Find(name, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
+            // Those that are still open aren't repeated.
+            Assert.InRange(questions, 2, 3);
         }
         finally
         {
