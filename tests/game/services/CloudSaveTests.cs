@@ -33,7 +33,7 @@ public sealed class CloudSaveTests : PlayerTest
             saves++;
             var names = Lineage.Read(form["names"].Single());
             if (record != "" && !names.Contains(state))
-                return new(409, "{}");
+                return new(409, """{ "data": {} }""");
             (record, state) = (form["record"].Single(), names.Name);
             return new(200, """{ "data": {} }""");
         }, address);
