@@ -126,6 +126,8 @@ sealed class Utgard : IDisposable
         TypeCode.UInt16 => Math.Clamp(Bent.Extreme, 0, ushort.MaxValue),
         TypeCode.Byte => Math.Clamp(Bent.Extreme, 0, byte.MaxValue),
         TypeCode.Boolean => Bent.Extreme != 0,
+        _ when type == typeof(Reward) => new JsonObject { ["RewardType"] = "Gold", ["RewardValue"] = Bent.Extreme },
+        _ when type == typeof(List<Reward>) => new JsonArray(Bend(typeof(Reward), null)),
         _ when usual is JsonArray list => new JsonArray([.. list.Select(BendLeaves)]),
         _ when usual is JsonObject => BendLeaves(usual),
         _ => null,
