@@ -80,8 +80,11 @@ public sealed class DialTests : IDisposable
     public async Task ASlowNameServerIsHeardOut(AddressFamily answered)
     {
         var (name, usual, answer, questions) = ($"{Guid.NewGuid()}.example", Dial.NameServer, new TaskCompletionSource<IPAddress[]>(), 0);
-        Dial.NameServer = (_, kind) =>
+        Dial.NameServer = (asked, kind) =>
         {
+            // Other tests run at the same time.
+            if (asked != name)
+                return usual(asked, kind);
             questions++;
             return kind == answered ? answer.Task : new TaskCompletionSource<IPAddress[]>().Task;
         };
