@@ -195,7 +195,7 @@ static class GameServer
         long? Find() => accounts.Find(PlayerRequests.SecretOf(context.Request), context.Connection.RemoteIpAddress!);
         if (!context.WebSockets.IsWebSocketRequest || (Asker.Of(context) ?? await clerk.Ask(Find, context)) is not { } id)
         {
-            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            await PlayerRequests.Send(context, StatusCodes.Status401Unauthorized);
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();

@@ -142,6 +142,7 @@ sealed class PlayerRequests(
         return await new FormPipeReader(body).ReadFormAsync();
     }
 
+    /// <summary>Answers a request. All answers to the game have "data", by which it tells them from the login page of a hotel's Wi-Fi.</summary>
     public static async Task Send(HttpContext context, int code, JsonNode? data = null)
     {
         context.Response.StatusCode = code;

@@ -13,7 +13,7 @@ static class RequestLimits
     public static void Set(RateLimiterOptions limiter)
     {
         limiter.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
-        limiter.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
+        limiter.OnRejected = static async (rejected, _) => await PlayerRequests.Send(rejected.HttpContext, StatusCodes.Status429TooManyRequests);
     }
 
     /// <summary>

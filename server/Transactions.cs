@@ -11,8 +11,8 @@ sealed class Transactions
 
     const int MostBought = 100_000;
 
-    /// <summary>How far apart two numbers can be. A millisecond has as many.</summary>
-    const int MostStep = 1 << 20;
+    /// <summary>How many numbers there are for each millisecond, and how far apart two gifts' numbers can be.</summary>
+    const int InAMillisecond = 1 << 20, MostStep = 1 << 26;
 
     readonly Database database;
 
@@ -32,8 +32,8 @@ sealed class Transactions
 
     /// <summary>
     /// Adds a reward or gift for a player. Clients remember for a long time which numbers they have received, from any address, and ignore repeated
-    /// ones. So the numbers grow with the time: each is new even if the database was emptied, or restored from an older copy. And from their own, players can't
-    /// guess those of others: a hostile server could otherwise give these away before the others have received theirs.
+    /// ones. So the numbers grow with the time: each is new even if the database was emptied, or restored from an older copy. And they grow at random: a
+    /// hostile server that could guess the next prize's number would give it to its visitors first, with nothing in it.
     /// </summary>
     /// <param name="type">What the player gets it for, such as "league_gold".</param>
     /// <param name="currency">"gold", "gems" or "globes".</param>
@@ -42,7 +42,7 @@ sealed class Transactions
         ("@id", NextNumber()), ("@player", player), ("@type", type), ("@currency", currency), ("@amount", amount)));
 
     long NextNumber() => (long)database.Ask("UPDATE numbers SET last = max(@now, last) + @step RETURNING last",
-        ("@now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() * MostStep), ("@step", RandomNumberGenerator.GetInt32(1, MostStep)))!;
+        ("@now", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() * InAMillisecond), ("@step", RandomNumberGenerator.GetInt32(1, MostStep)))!;
 
     /// <summary>The number of the latest transaction, even if it has already been confirmed.</summary>
     public long Last => (long)database.Ask("SELECT last FROM numbers")!;

@@ -17,14 +17,17 @@ public static class Dial
     /// <summary>When the last attempt to connect to each address ended.</summary>
     static readonly ConcurrentDictionary<IPEndPoint, long> TriedAt = new();
 
-    /// <summary>How long a name's addresses are kept. The game looks for its server every five seconds, so that the next attempt still finds them.</summary>
-    static readonly TimeSpan Freshness = TimeSpan.FromSeconds(10);
-
     /// <summary>
-    /// The questions for names' addresses. They go on when an attempt has given up, because a slow name server would otherwise be asked from the start
-    /// every time, and the game would never be online.
+    /// The last question for each name's addresses, of any kind or only IPv4. It goes on when an attempt to connect has given up, so that the next one knows
+    /// the answer of a slow name server. Until then, nobody asks the same again, because the system would queue the questions.
     /// </summary>
     static readonly ConcurrentDictionary<(string Name, AddressFamily Kind), Task<IPAddress[]>> Questions = new();
+
+    /// <summary>The addresses that each name last had.</summary>
+    static readonly ConcurrentDictionary<string, IPAddress[]> Known = new();
+
+    /// <summary>Finds the addresses of a name. A test may set another method.</summary>
+    public static Func<string, AddressFamily, Task<IPAddress[]>> NameServer { get; set; } = static (name, kind) => Dns.GetHostAddressesAsync(name, kind);
 
     /// <summary>For <see cref="SocketsHttpHandler.ConnectCallback"/>.</summary>
     public static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken stopped)
@@ -34,32 +37,23 @@ public static class Dial
         return new NetworkStream(await ConnectToFirst([.. Arrange(addresses)], stopped), ownsSocket: true);
     }
 
-    /// <summary>Asks for both kinds of addresses, and soon goes on with one, because some routers never answer the question for the other.</summary>
-    static async Task<IPAddress[]> Find(string name, CancellationToken stopped)
+    /// <summary>Finds the addresses of a name. If that takes a while, those that it last had will do.</summary>
+    public static async Task<IPAddress[]> Find(string name, CancellationToken stopped)
     {
-        Task<IPAddress[]>[] kinds = [Ask(name, AddressFamily.InterNetworkV6), Ask(name, AddressFamily.InterNetwork)];
-        var both = Task.WhenAll(kinds);
-        await Task.WhenAny(kinds).WaitAsync(stopped);
-        await Task.WhenAny(both, kinds.Any(HasAnswer) ? Task.Delay(Patience, stopped) : both).WaitAsync(stopped);
-        return kinds.Any(HasAnswer) ? [.. kinds.Where(HasAnswer).SelectMany(kind => kind.Result)]
-            : [.. (await both).SelectMany(found => found)];
+        var all = Ask(name, AddressFamily.Unspecified);
+        await Task.WhenAny(all, Task.Delay(Patience, stopped));
+        if (!all.IsCompleted && Known.TryGetValue(name, out var last))
+            return last;
+        // Some routers never answer the question for IPv6 addresses, and the system waits for that.
+        var some = all.IsCompleted ? all : Ask(name, AddressFamily.InterNetwork);
+        await Task.WhenAny(all, some).WaitAsync(stopped);
+        return await (some.IsCompletedSuccessfully ? some : all).WaitAsync(stopped);
     }
 
-    static bool HasAnswer(Task<IPAddress[]> question) => question is { IsCompletedSuccessfully: true, Result.Length: > 0 };
+    static Task<IPAddress[]> Ask(string name, AddressFamily kind) =>
+        Questions.AddOrUpdate((name, kind), Begin, static (question, last) => last.IsCompleted ? Begin(question) : last);
 
-    static Task<IPAddress[]> Ask(string name, AddressFamily kind) => Questions.GetOrAdd((name, kind), static key =>
-    {
-        var question = Dns.GetHostAddressesAsync(key.Name, key.Kind);
-        _ = Forget();
-        return question;
-
-        async Task Forget()
-        {
-            await Task.WhenAny(question);
-            await Task.Delay(HasAnswer(question) ? Freshness : Patience);
-            Questions.TryRemove(key, out _);
-        }
-    });
+    static async Task<IPAddress[]> Begin((string Name, AddressFamily Kind) question) => Known[question.Name] = await NameServer(question.Name, question.Kind);
 
     /// <summary>
     /// Alternates between IPv6 and IPv4, because often a whole kind doesn't work. Whichever machine was tried last comes last: its server may hang, and

@@ -24,8 +24,8 @@ public static class Web
         ConnectCallback = Dial.Connect,
         AutomaticDecompression = DecompressionMethods.All,
         AllowAutoRedirect = followsRedirects,
-        // Opens a new connection now and then, so that a server is found again after its address has changed.
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        // Opens a new connection now and then, because the last one may lead to a hotel's login page, or to an address that the server no longer has.
+        PooledConnectionLifetime = TimeSpan.FromMinutes(1),
     })
     {
         // Each request has its own time limit.

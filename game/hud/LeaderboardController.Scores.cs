@@ -184,6 +184,8 @@ public sealed partial class LeaderboardController
         var isKnown = currentLeaderboard.TryGetValue(player, out var known);
         if (IsDecided && isKnown)
             news = known with { Status = news.Status, SwarmGroupID = news.SwarmGroupID };
+        // The player's points are saved and sent as an int, and a hostile master can give them billions.
+        news = news with { Score = Math.Min(news.Score, int.MaxValue) };
         currentLeaderboard[player] = news;
         if (player != Room.Local || isRoundFinished)
             return;

@@ -32,7 +32,7 @@ sealed class Dialler : DelegatingHandler
             if (answer.StatusCode == HttpStatusCode.SwitchingProtocols)
                 told.TryRemove(server, out _);
             else
-                Tell(server, $"Another program may be running there, or it is too busy: the answer is {(int)answer.StatusCode}.");
+                Tell(server, $"The answer is {(int)answer.StatusCode}. The server may be too busy, or something else answers, such as the login page of a Wi-Fi.");
             return answer;
         }
         catch (Exception trouble)
@@ -68,8 +68,9 @@ sealed class Dialler : DelegatingHandler
     {
         SslPolicyErrors.None => true,
         _ when errors.HasFlag(SslPolicyErrors.RemoteCertificateNameMismatch) => throw new InvalidCredentialException("Its certificate is for another name."),
-        _ when certificate is X509Certificate2 { NotAfter: var end } && end < DateTime.Now => throw new InvalidCredentialException($"Its certificate expired on {end:yyyy-MM-dd}, and this machine's clock says {DateTime.Now:yyyy-MM-dd}."),
-        _ when certificate is X509Certificate2 { NotBefore: var begin } && begin > DateTime.Now => throw new InvalidCredentialException($"Its certificate is only valid from {begin:yyyy-MM-dd} on, but this machine's clock says {DateTime.Now:yyyy-MM-dd}."),
+        // Either the owner has forgotten to renew it, or this machine's clock is wrong.
+        _ when certificate is X509Certificate2 { NotBefore: var begin, NotAfter: var end } && DateTime.Now is var now && (now < begin || now > end) =>
+            throw new InvalidCredentialException($"Its certificate is valid from {begin:yyyy-MM-dd} to {end:yyyy-MM-dd}. This machine's date is {now:yyyy-MM-dd}."),
         _ => throw new InvalidCredentialException("This machine doesn't trust its certificate."),
     };
 }

@@ -20,7 +20,7 @@ public sealed partial class GameController
     {
         var (points, before) = ((int)GamePoints, LevelMark.Now);
         var xp = (int)Math.Clamp((long)MathF.Round(points * Tuning.EndlessPointToXp) + CalcXp(), 0, MostXp);
-        var gold = GoldCollectedInSession + BonusGoldCollectedInSession + (int)MathF.Round(points * Tuning.EndlessPointToGold);
+        var gold = (int)Math.Clamp((long)GoldCollectedInSession + BonusGoldCollectedInSession + (long)MathF.Round(points * Tuning.EndlessPointToGold), 0, int.MaxValue);
         if (points > 0)
             PlayerStats.Instance?.AddCollectedGold((uint)GoldCollectedInSession);
         Player.Instance?.AddReward(new(RewardType.XP, xp));

@@ -96,9 +96,9 @@ public sealed partial class GameController
     public int RegisterCollectedGold(int amount)
     {
         var bonus = GetBonusGoldAmount(amount);
-        GoldCollectedInSession += amount;
-        BonusGoldCollectedInSession += bonus;
-        return amount + bonus;
+        GoldCollectedInSession = Sum(GoldCollectedInSession, amount);
+        BonusGoldCollectedInSession = Sum(BonusGoldCollectedInSession, bonus);
+        return Sum(amount, bonus);
     }
 
     public int GetBonusGoldAmount(int ernedGold)
@@ -123,9 +123,12 @@ public sealed partial class GameController
             return;
         if (isOffline)
             amount = Reduce(amount, Tuning.XpOfflineCollectFactor);
-        XpGetSession += amount;
-        BonusXpGetSession += CalcAndGiveBonusXp(amount);
+        XpGetSession = Sum(XpGetSession, amount);
+        BonusXpGetSession = Sum(BonusXpGetSession, CalcAndGiveBonusXp(amount));
     }
+
+    /// <summary>Servers decide how much there is to find. A sum that became negative would spoil the saved game.</summary>
+    static int Sum(int one, int other) => (int)Math.Clamp((long)one + other, 0, int.MaxValue);
 
     /// <summary>Reduces an amount, but never below 1.</summary>
     static int Reduce(int amount, float factor) => Math.Max(1, Math.Min(amount, (int)MathF.Round(amount * factor)));
@@ -210,7 +213,7 @@ public sealed partial class GameController
         var share = MatchRules.Now.IsPaid ? 1 : 0;
         SavedRecord.SaveNumbers(
             record,
-            ("GamePointsSession", share * (int)Math.Min(GamePoints, int.MaxValue)),
+            ("GamePointsSession", share * (int)GamePoints),
             ("GoldCollectedInSession", share * GoldCollectedInSession),
             ("BonusGoldCollectedInSession", share * BonusGoldCollectedInSession),
             ("XpGetSession", share * XpGetSession),

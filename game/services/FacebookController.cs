@@ -31,7 +31,7 @@ public sealed class FacebookController : Component
     public static bool HasReceiveLoginReward => Settings.Has(RewardKey);
 
     /// <summary>The reward for the first login.</summary>
-    public static Reward LoginReward => Balancing.Instance.FacebookConnectOneTimeReward ?? new(RewardType.Gold, 1000);
+    public static Reward LoginReward => Balancing.Instance.FacebookConnectOneTimeReward;
 
     protected override void Created() => Instance = this;
 

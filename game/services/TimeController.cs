@@ -98,7 +98,9 @@ public sealed partial class TimeController : Component, IFrame
                 yield return Wait.For(request);
                 if (request.Answer.Error != "")
                     Log.Debug($"Error Servertime: {request.Answer.Error}");
-                date = request.Answer.Headers.GetValueOrDefault("date", "");
+                // A hotel's login page has a date, too.
+                if (ServerResponseData.Read(request.Answer).Code != 0)
+                    date = request.Answer.Headers.GetValueOrDefault("date", "");
             }
             var isTold = TryReadDate(date, out var time);
             // Once the server's time is known, the clock keeps running even if there is no answer.

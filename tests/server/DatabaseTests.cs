@@ -181,7 +181,7 @@ public sealed class DatabaseTests : RequestTest
             }
             Microsoft.Data.Sqlite.SqliteConnection.ClearAllPools();
             // New numbers are based on the clock, so let some time pass, as it would while somebody restores the folder.
-            Thread.Sleep(10);
+            Thread.Sleep(200);
         }
 
         Owe();
@@ -193,8 +193,8 @@ public sealed class DatabaseTests : RequestTest
         Owe();
         Assert.Equal(12, numbers.Distinct().Count());
         Assert.Equal(numbers.Order(), numbers);
-        // Whoever knows one can't guess the next ones.
-        Assert.True(long.Parse(numbers[2]) - long.Parse(numbers[0]) > 100);
+        // A hostile server could give away 200 numbers, and whoever wins a prize knows its number.
+        Assert.True(long.Parse(numbers[2]) - long.Parse(numbers[0]) > 1000);
     }
 
     /// <summary>The first page says what kind of file it is, and the second one holds the accounts.</summary>

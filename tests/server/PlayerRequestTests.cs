@@ -33,8 +33,11 @@ public class PlayerRequestTests : RequestTest
             await Register(request);
             var (method, path) = (request.Split(' ')[0], Regex.Replace(request.Split(' ')[1], "{.*?}", "1000"));
             using var message = new HttpRequestMessage(new(method), path) { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf(request)}" } } };
-            (await Http.SendAsync(message, TestContext.Current.CancellationToken)).Dispose();
+            using var answer = await Http.SendAsync(message, TestContext.Current.CancellationToken);
             Assert.True(Coast.Warnings.Count == 0, $"{request}: {string.Join('\n', Coast.Warnings)}");
+            // The game believes no answer without it. These two pages are for people.
+            if (path is not ("/health" or "/league"))
+                Assert.IsType<JsonObject>(JsonNode.Parse(await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken))!["data"]);
         }
     }
 
@@ -429,9 +432,7 @@ public class PlayerRequestTests : RequestTest
         var (answered, begin) = (0, Stopwatch.StartNew());
         for (var i = 0; i < 200; i++)
         {
-            using var message = new HttpRequestMessage(HttpMethod.Get, "/save") { Headers = { { "auth-key", $"auth-0-{Coast.SecretOf("BO")}" } } };
-            using var answer = await Http.SendAsync(message, TestContext.Current.CancellationToken);
-            answered += answer.StatusCode == HttpStatusCode.TooManyRequests ? 0 : 1;
+            answered += await Ask("BO", "GET /save") is { Code: 429, Data: JsonObject } ? 0 : 1;
         }
         Assert.InRange(answered, 1, AtOnce + ASecond * (begin.Elapsed.TotalSeconds + 1));
         Assert.Equal(200, (await Ask("ANNA", "GET /save")).Code);

@@ -82,7 +82,7 @@ public sealed partial class Balancing
             return true;
         }
         // The server has answered without tuning values, so its owner has removed them.
-        if (file != null && given == null)
+        if (file.Object("data") != null)
             Settings.Delete(GivenKey);
         if (Settings.Text(GiverKey) != giver || Settings.Text(GivenKey) is not { Length: > 0 } last || !ParseJSON(last))
             return false;

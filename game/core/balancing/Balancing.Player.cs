@@ -8,15 +8,15 @@ public sealed partial class Balancing
     [Authored, Fixed] public Curve PlayerLevelXpCurve = new(); // XP needed to complete each level
 
     // Purses of a new player
-    public int GoldAtStart = 2000;
-    public int RubiesAtStart = 30;
-    public int GlobesAtStart = 10;
+    [Fixed] public int GoldAtStart = 2000;
+    [Fixed] public int RubiesAtStart = 30;
+    [Fixed] public int GlobesAtStart = 10;
 
     // The tutorial, and the purses of a player who skips it
     public bool TutorialSkipEnabled = true; // whether its dialogs have a button to skip it
-    public int TutorialGoldStartValue = 1000;
-    public int TutorialRubyStartValue = 5;
-    public int TutorialManaStartValue = 3;
+    [Fixed] public int TutorialGoldStartValue = 1000;
+    [Fixed] public int TutorialRubyStartValue = 5;
+    [Fixed] public int TutorialManaStartValue = 3;
 
     // Prices
     public int GoldToRubiesFactor = 50; // how much gold a ruby is worth

@@ -7,7 +7,7 @@ public sealed partial class Balancing
     [Fixed] public int StarterPackagePlayerLevelCap = 7;
     [Fixed] public int StarterPackageAvailableHours = 2;
     [Fixed] public int InappSaleDurationInHours = 2;
-    public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // the price of a hero on offer
+    [Fixed] public Reward HeroOfferFixedDiscount = new(RewardType.Rubies, 50); // the price of a hero on offer
     public int HeroOfferDurationInMinutes = 360;
     public bool ValidateOffers = true;
 
@@ -44,12 +44,12 @@ public sealed partial class Balancing
     ];
 
     // Free rubies
-    public int RubiesForShare = 5;
-    public int RubiesForFacebookLike = 20;
-    public int RubiesForActivatePush = 5;
-    public int RubiesForFacebookConnect = 10;
+    [Fixed] public int RubiesForShare = 5;
+    [Fixed] public int RubiesForFacebookLike = 20;
+    [Fixed] public int RubiesForActivatePush = 5;
+    [Fixed] public int RubiesForFacebookConnect = 10;
     public int MaxShareRewardCount = 5;
-    public Reward FacebookConnectOneTimeReward = new(RewardType.Gold, 1000);
+    [Fixed] public Reward FacebookConnectOneTimeReward = new(RewardType.Gold, 1000);
     public int PreOfferwallStandardRewardDelay = 40; // seconds until the reward for a task is paid
     public bool MoveDonePreOfferwallTasksDown = false;
     public List<PreOfferwallType> PreOfferwallAvailableTasks =

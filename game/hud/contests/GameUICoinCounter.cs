@@ -7,12 +7,12 @@ public sealed class GameUICoinCounter : Widget, IFrame
 
     readonly Caption textGoldValue = new("", 36) { Anchor = Spot.Right, Place = new(-14, 5), Size = new(94, 44) };
     readonly Caption textGoldAdd = new("", 34) { Anchor = Spot.Left, Pivot = Spot.Right, Align = Spot.Right, Place = new(-10, 4), Size = new(130, 40), Color = Tone.Gold, Alpha = 0 };
-    int gold;
+    long gold;
     float lastCoins;
     Tween? counting;
 
-    static int Gold => CurrencyGold.Gold
-        + (GameController.Instance is { } match ? match.GoldCollectedInSession + match.BonusGoldCollectedInSession : 0);
+    static long Gold => CurrencyGold.Gold
+        + (GameController.Instance is { } match ? (long)match.GoldCollectedInSession + match.BonusGoldCollectedInSession : 0);
 
     protected override Element Compose() => new Image("panel/night")
     {
@@ -36,17 +36,17 @@ public sealed class GameUICoinCounter : Widget, IFrame
         counting?.Stop();
         // The gain is the difference from the amount shown, so that several heaps of gold in a row add up.
         if (now > lastCoins)
-            TellGain(now - (int)lastCoins);
+            TellGain(now - (long)lastCoins);
         counting = Object.Tween(this, lastCoins, now, CountTime, static (widget, coins) => widget.Show(coins)).Eased(Ease.InOutSine).After(Delay);
     }
 
     void Show(float coins)
     {
         lastCoins = coins;
-        textGoldValue.Text = Phrase.Of($"{(int)coins}");
+        textGoldValue.Text = Phrase.Of($"{(long)coins}");
     }
 
-    void TellGain(int gain)
+    void TellGain(long gain)
     {
         textGoldAdd.Text = Phrase.Of($"+{gain}");
         textGoldAdd.PopUp();

@@ -72,6 +72,41 @@ public sealed class DialTests : IDisposable
         Assert.Equal(SocketError.ConnectionRefused, trouble.SocketErrorCode);
     }
 
+    /// <summary>A name server that takes longer than an attempt to connect, and a router that never answers the question for IPv6 addresses.</summary>
+    /// <param name="answered">The kind of addresses that is found in the end.</param>
+    [Theory]
+    [InlineData(AddressFamily.Unspecified)]
+    [InlineData(AddressFamily.InterNetwork)]
+    public async Task ASlowNameServerIsHeardOut(AddressFamily answered)
+    {
+        var (name, usual, answer, questions) = ($"{Guid.NewGuid()}.example", Dial.NameServer, new TaskCompletionSource<IPAddress[]>(), 0);
+        Dial.NameServer = (asked, kind) =>
+        {
+            // Other tests run at the same time.
+            if (asked != name)
+                return usual(asked, kind);
+            questions++;
+            return kind == answered ? answer.Task : new TaskCompletionSource<IPAddress[]>().Task;
+        };
+        try
+        {
+            using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1)))
+                await Assert.ThrowsAnyAsync<OperationCanceledException>(() => Dial.Find(name, patience.Token));
+            var first = answer;
+            answer = new();
+            first.SetResult([IPAddress.Loopback]);
+            // The second time, it takes as long, but the name's addresses are known.
+            for (var time = 0; time < 2; time++)
+                Assert.Equal([IPAddress.Loopback], await Dial.Find(name, TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
+            // Those that are still open aren't repeated.
+            Assert.InRange(questions, 2, 3);
+        }
+        finally
+        {
+            Dial.NameServer = usual;
+        }
+    }
+
     [Fact]
     public async Task NobodyWaitsAfterGivingUp()
     {

@@ -46,7 +46,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         PlayAt(new("wss://play.example:7777"));
         foreach (var (status, answer, level) in ((int, string, int)[])
         [
-            (0, "", 60), (200, """{"data":"{'PowerUpBoidMagnetBoidCount':70}"}""", 70), (0, "", 70), (503, """{"data":{}}""", 70), (200, "<html>", 70),
+            (0, "", 60), (200, """{"data":"{'PowerUpBoidMagnetBoidCount':70}"}""", 70), (0, "", 70), (503, """{"data":{}}""", 70), (200, "<html>", 70), (200, """{"login":"https://hotel.example"}""", 70),
             (200, """{"data":"{'PowerUpBoidMagnetBoidCount':80,'SwarmRadius':7}"}""", 70), (200, """{"data":{}}""", 60), (0, "", 60),
         ])
         {

@@ -117,7 +117,7 @@ public sealed class GiftTests : PlayerTest
             DebugController.IsDebugBuild = false;
             if (start == 0)
                 Settings.SetInt("DailyRewardRewardedDay", 0);
-            Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = $"{Today:r}" } });
+            Reach((_, _) => new(200, """{ "data": {} }""") { Headers = new Dictionary<string, string> { ["date"] = $"{Today:r}" } });
             if (start > 0)
                 continue;
             Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());

@@ -23,6 +23,9 @@ public sealed class LeagueSeasonTests : PlayerTest
     /// </summary>
     (int Left, bool IsHeard)? death;
 
+    /// <summary>The hotel that answers in the server's place; null if the player is at home.</summary>
+    Hotel? hotel;
+
     public override void Dispose()
     {
         StopServer();
@@ -42,7 +45,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         Start();
         Player.Instance!.PlayerName = "OLE";
         LeagueController.LeagueOnlineModeIntroduced = LeagueController.LeagueSinglePlayerModeIntroduced = true;
-        Reach((_, _) => new(0, "") { Headers = Date }, Address);
+        Reach((_, _) => new(503, """{ "data": {} }""") { Headers = Date }, Address);
         var others = Web.Fake!;
         Web.Fake = request => request.Url.StartsWith("http://localhost:1/") ? Forward(request) : others(request);
         Live(35);
@@ -64,7 +67,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         return new(0, "");
     }
 
-    WebAnswer Deliver(WebRequest request) => ServerBridge.Ask(http, server!.Address, request) with { Headers = Date };
+    WebAnswer Deliver(WebRequest request) => hotel?.Answer() ?? ServerBridge.Ask(http, server!.Address, request) with { Headers = Date };
 
     /// <summary>Lets time pass for game and server. The player closes every window within a second.</summary>
     void Live(int seconds)
@@ -102,11 +105,12 @@ public sealed class LeagueSeasonTests : PlayerTest
     }
 
     /// <summary>Joins the first team, plays a match, and waits until the season ends. Returns the points and the gold.</summary>
+    /// <param name="isInHotel">Whether the player has to log in to the hotel's Wi-Fi again just before the end of the match.</param>
     /// <param name="end">
     /// When to kill the game and the server; null for never. 0 to 4 are seconds after the match. 5 is the end of the season, 6 a second later, and so on.
     /// </param>
     /// <param name="lastRequest">Kills them at one of the requests after the match instead; see <see cref="death"/>.</param>
-    (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null)
+    (int Points, int Gold) PlaySeason(int? end, (int Left, bool IsHeard)? lastRequest = null, bool isInHotel = false)
     {
         LiveUntil(Phase.Joining);
         MainUIController.Instance!.OpenLeague();
@@ -116,6 +120,7 @@ public sealed class LeagueSeasonTests : PlayerTest
         LiveUntil(Phase.Playing);
         var gold = CurrencyGold.Gold;
         death = lastRequest;
+        hotel = isInHotel ? new() : null;
         Play();
         for (var second = 0; second < 5; second++)
         {
@@ -123,6 +128,7 @@ public sealed class LeagueSeasonTests : PlayerTest
                 KillAll();
             Live(1);
         }
+        hotel = null;
         var points = 0;
         for (var seconds = 0; LeagueController.GetCurrentLeagueState() == Phase.Playing; seconds++)
         {
@@ -161,6 +167,14 @@ public sealed class LeagueSeasonTests : PlayerTest
             Assert.Equal((second, team), (second, PlaySeason(second)));
             Assert.Equal((second, single), (second, PlaySeason(second)));
         }
+    }
+
+    [Fact]
+    public void AHotelsLoginPageTakesNoPoints()
+    {
+        StartServer();
+        StartGame();
+        Assert.Equal((400, 1700), PlaySeason(null, isInHotel: true));
     }
 
     [Fact]

@@ -199,12 +199,7 @@ public sealed class HostileServerTests : PlayerTest
             utgard.Bent = (some, extreme);
             Visit(Utgard.Address, utgard.Answer, () =>
             {
-                while (Lines.Find(line => line.StartsWith(Refusal)) is { } refusal)
-                {
-                    Assert.True(utgard.GiveUp(refusal[Refusal.Length..]), refusal);
-                    App.Quit();
-                    Go(Utgard.Address, utgard.Answer);
-                }
+                GoOnWithAccepted(utgard, utgard.Answer);
                 // With some numbers, a round ends as soon as it begins.
                 Fight(10);
                 GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: true);
@@ -213,6 +208,74 @@ public sealed class HostileServerTests : PlayerTest
                 Errors.Clear();
             });
         }
+    }
+
+    /// <summary>Starts the game again without the numbers that make it refuse the tuning file, if there are any.</summary>
+    void GoOnWithAccepted(Utgard utgard, Func<WebRequest, WebAnswer> answer)
+    {
+        while (Lines.Find(line => line.StartsWith(Refusal)) is { } refusal)
+        {
+            Assert.True(utgard.GiveUp(refusal[Refusal.Length..]), refusal);
+            App.Quit();
+            Go(Utgard.Address, answer);
+        }
+    }
+
+    /// <summary>A newcomer spends the first days on an honest server with extreme numbers. Whatever comes only once came as at home, or still comes there.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(0)]
+    [InlineData(int.MaxValue)]
+    public void WhatComesOnceInALifeIsTheSameOnAllServers(int extreme)
+    {
+        using var friends = new ServerBridge();
+        using var utgard = new Utgard();
+        home.Start();
+        friends.Start();
+        WebAnswer Answer(WebRequest request) => request.Url.Contains("balancing") ? utgard.Answer(request) : friends.Forward(request);
+        string[]? usual = null;
+        foreach (var some in Utgard.FindNumbers().Chunk(ByHand.Read("NUMBERS", 40)).Prepend([]))
+        {
+            MachineName = $"newcomer {some.FirstOrDefault()}";
+            GoHome();
+            (PlayerOfferController.Instance!.StarterPackageExpired, PlayerOfferController.DailyRewardRewardedDay) = (false, 0);
+            App.Quit();
+
+            utgard.Bent = (some, extreme);
+            Go(Utgard.Address, Answer);
+            GoOnWithAccepted(utgard, Answer);
+            TakeWhatComesOnce();
+            App.Quit();
+            Errors.Clear();
+
+            GoHome();
+            TakeWhatComesOnce();
+            var now = Count().Where(thing => !thing.Key.StartsWith("lead")).Select(thing => $"{thing.Key}: {thing.Value}")
+                .Concat(from item in IABController.Instance!.DefaultIABItems
+                        let sale = PlayerOfferController.Instance!.GetActiveSale(item.ProductID)
+                        where sale != null
+                        select $"{item.ProductID}: {sale.GetTimeLeft().TotalHours:0} hours left").ToArray();
+            usual ??= now;
+            Assert.True(usual.SequenceEqual(now), $"{string.Join(' ', some)}:\n{string.Join('\n', usual.Except(now))}\nbecame\n{string.Join('\n', now.Except(usual))}");
+            App.Quit();
+        }
+    }
+
+    /// <summary>Takes the gifts of the first days and the rewards for tasks, and reaches the levels at which sales begin.</summary>
+    static void TakeWhatComesOnce()
+    {
+        WebPage.Fake = _ => { };
+        for (var day = 0; day < 7; day++)
+        {
+            DailyRewardController.LastDailyRewardReceivedUtc = DateTime.UnixEpoch;
+            PlayerOfferController.PlayerReceivedTodaysDailyReward();
+        }
+        PlayerOfferController.Instance!.CheckStartPackageOffer();
+        foreach (var item in IABController.Instance!.DefaultIABItems.Where(item => item.SaleLevel > 0))
+            Level.OnLevelUp.Raise(item.SaleLevel);
+        FacebookController.Instance!.MakeKey(_ => { });
+        PreOfferwallController.Instance!.StartAction(PreOfferwallType.ActivatePush);
+        Pass(60);
     }
 
     /// <summary>The owner has tried out some numbers, and a round there pays as much XP as a server can give.</summary>

@@ -153,6 +153,24 @@ public sealed class OfflineMatchTests : GameTest
         Assert.Equal((120u, 12 + 7, 0), (Match.GamePoints, Match.PayMatch().Xp, Match.PayMatch().Xp));
     }
 
+    /// <summary>A server can fill the map with gold, and a master can give any number of points.</summary>
+    [Fact]
+    public void GainsBeyondAllMeasureAreStillGainsInTheSavedGame()
+    {
+        StartBattle();
+        Score(int.MaxValue);
+        Score(int.MaxValue);
+        for (var time = 0; time < 2; time++)
+        {
+            Match.RegisterCollectedGold(int.MaxValue);
+            Match.RegisterAndGiveXpGain(int.MaxValue);
+        }
+        Assert.DoesNotContain(Match.SaveValues(), number => number.Value!.GetValue<int>() < 0);
+        Match.EndMatch();
+        var pay = Match.PayMatch();
+        Assert.Equal((int.MaxValue, int.MaxValue, 10_000), (pay.Points, pay.Gold, pay.Xp));
+    }
+
     [Theory]
     [InlineData(25, PointIncreaseSource.MeleeAttack, 2)]
     [InlineData(35, PointIncreaseSource.MeleeAttack, 4)]

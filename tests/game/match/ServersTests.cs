@@ -40,10 +40,11 @@ public sealed class ServersTests : PlayerTest
 
     [Theory]
     [InlineData("ws", "nothing", "another port")]
-    [InlineData("ws", "a web page", "Another program")]
+    [InlineData("ws", "a web page", "login page")]
     [InlineData("ws", "TLS", "try wss://")]
     [InlineData("wss", "a web page", "Try ws://")]
-    [InlineData("wss", "an expired certificate", "expired on 2024-02-01")]
+    [InlineData("wss", "an expired certificate", "valid from 2024-01-01 to 2024-02-01. This machine's date is 20")]
+    [InlineData("wss", "a certificate from the future", "valid from 2123-01-01 to 2124-02-01. This machine's date is 20")]
     [InlineData("wss", "another name", "another name")]
     [InlineData("wss", "an unknown certificate", "doesn't trust")]
     public void TheTerminalShowsWhyAServerIsOutOfReach(string scheme, string what, string reason)
@@ -95,6 +96,7 @@ public sealed class ServersTests : PlayerTest
         var names = new SubjectAlternativeNameBuilder();
         names.AddDnsName(what == "another name" ? "play.example" : "localhost");
         request.CertificateExtensions.Add(names.Build());
-        return request.CreateSelfSigned(new(2024, 1, 1, 0, 0, 0, default), new(what == "an expired certificate" ? 2024 : 2124, 2, 1, 12, 0, 0, default));
+        return request.CreateSelfSigned(
+            new(what == "a certificate from the future" ? 2123 : 2024, 1, 1, 0, 0, 0, default), new(what == "an expired certificate" ? 2024 : 2124, 2, 1, 12, 0, 0, default));
     }
 }

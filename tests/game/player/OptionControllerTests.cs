@@ -103,7 +103,7 @@ public sealed class OptionControllerTests : PlayerTest
     static void UseServerClock()
     {
         DebugController.IsDebugBuild = false;
-        Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = Time.Utc.ToString("r") } });
+        Reach((_, _) => new(200, """{ "data": {} }""") { Headers = new Dictionary<string, string> { ["date"] = Time.Utc.ToString("r") } });
         TimeController.Instance!.UpdateServerTime();
         App.Frame();
         Assert.True(TimeController.Instance.ServerTimeIsAvailable);

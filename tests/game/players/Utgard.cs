@@ -77,7 +77,7 @@ sealed class Utgard : IDisposable
         {
             string[] places = [.. FindNames(said["data"]).Distinct(), ""];
             var (value, place) = Math.DivRem(turn / 2 - 1, places.Length);
-            answer = places[place] == "" ? new(Codes[value % Codes.Length], "<html>") : new(200, Json.Write(Spoil(said, places[place], Wild[value % Wild.Length])!));
+            answer = places[place] == "" ? new(Codes[value % Codes.Length], """{ "data": {} }""") : new(200, Json.Write(Spoil(said, places[place], Wild[value % Wild.Length])!));
         }
         return answer with { Headers = new Dictionary<string, string> { ["date"] = Dates[turn % Dates.Length] } };
     }
@@ -126,6 +126,8 @@ sealed class Utgard : IDisposable
         TypeCode.UInt16 => Math.Clamp(Bent.Extreme, 0, ushort.MaxValue),
         TypeCode.Byte => Math.Clamp(Bent.Extreme, 0, byte.MaxValue),
         TypeCode.Boolean => Bent.Extreme != 0,
+        _ when type == typeof(Reward) => new JsonObject { ["RewardType"] = "Gold", ["RewardValue"] = Bent.Extreme },
+        _ when type == typeof(List<Reward>) => new JsonArray(Bend(typeof(Reward), null)),
         _ when usual is JsonArray list => new JsonArray([.. list.Select(BendLeaves)]),
         _ when usual is JsonObject => BendLeaves(usual),
         _ => null,

@@ -33,7 +33,7 @@ public sealed class CloudSaveTests : PlayerTest
             saves++;
             var names = Lineage.Read(form["names"].Single());
             if (record != "" && !names.Contains(state))
-                return new(409, "{}");
+                return new(409, """{ "data": {} }""");
             (record, state) = (form["record"].Single(), names.Name);
             return new(200, """{ "data": {} }""");
         }, address);
@@ -335,7 +335,7 @@ public sealed class CloudSaveTests : PlayerTest
         Start();
         DebugController.IsDebugBuild = false;
         Time.UtcClock = () => new(2031, 5, 12, 21, 0, 0, DateTimeKind.Utc);
-        Reach(_ => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = "Mon, 12 May 2031 18:00:00 GMT" } }, "ws://play.example:1");
+        Reach(_ => new(200, """{ "data": {} }""") { Headers = new Dictionary<string, string> { ["date"] = "Mon, 12 May 2031 18:00:00 GMT" } }, "ws://play.example:1");
         Saves.Save();
         Assert.Equal(new(2031, 5, 12, 18, 0, 0, DateTimeKind.Utc), Saves.CurrentSaveGame.SavedAt, TimeSpan.FromMinutes(1));
     }

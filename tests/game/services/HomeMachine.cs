@@ -71,10 +71,21 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
         isRunning = true;
     }
 
+    /// <summary>Makes the disk full until the player leaves. Nothing is saved there any more.</summary>
+    public void FillDisk()
+    {
+        AwaitStart();
+        Directory.CreateDirectory(Obstacle);
+    }
+
+    string Obstacle => Path.Combine(folder, "settings.json.new");
+
     public void Leave(string how)
     {
         if (how == "ends the game")
             player.Do(App.Quit);
+        if (Directory.Exists(Obstacle))
+            Directory.Delete(Obstacle);
         isRunning = how is "closes the lid" or "goes away";
         player.IsOff = how != "goes away";
         player.Cable.IsCut = !isRunning;

@@ -158,7 +158,7 @@ public sealed class ServerCommunicationTests : PlayerTest
     {
         Begin();
         Meet(_ => null);
-        Meet(request => request.StartsWith(question) ? new(code, "{}") : null);
+        Meet(request => request.StartsWith(question) ? new(code, """{ "data": {} }""") : null);
         if (question == "PUT user")
             Server.UpdateUser("");
         else

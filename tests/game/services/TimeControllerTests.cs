@@ -23,12 +23,13 @@ public sealed class TimeControllerTests : PlayerTest
     [InlineData("Tue, 15 Nov 2033 08:12:31 GMT,Wed, 16 Nov 2033 08:12:31 GMT", true)]
     [InlineData("15.11.2033", false)]
     [InlineData("", false)]
-    public void TheServersClockIsReadFromItsAnswer(string date, bool isRead)
+    [InlineData("Tue, 15 Nov 2033 08:12:31 GMT", false, "<html>A hotel's login page</html>")]
+    public void TheServersClockIsReadFromItsAnswer(string date, bool isRead, string answer = """{ "data": {} }""")
     {
         Start();
         DebugController.IsDebugBuild = false;
         Time.UtcClock = () => Somewhen.AddYears(1);
-        Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = date } }, Home);
+        Reach((_, _) => new(401, answer) { Headers = new Dictionary<string, string> { ["date"] = date } }, Home);
         Clock.UpdateServerTime();
         App.Frame();
 
@@ -63,7 +64,7 @@ public sealed class TimeControllerTests : PlayerTest
             DebugController.IsDebugBuild = false;
             Time.UtcClock = () => Somewhen.AddDays(machine);
             if (address != "")
-                Reach((_, _) => new(200, "") { Headers = new Dictionary<string, string> { ["date"] = Somewhen.AddDays(error).ToString("r") } }, address);
+                Reach((_, _) => new(200, """{ "data": {} }""") { Headers = new Dictionary<string, string> { ["date"] = Somewhen.AddDays(error).ToString("r") } }, address);
         }
         Play(home, first);
         App.Quit();
@@ -84,7 +85,7 @@ public sealed class TimeControllerTests : PlayerTest
         Start();
         Time.UtcClock = () => Somewhen.AddYears(1);
         var date = "";
-        Reach((_, _) => new(date == "" ? 0 : 401, "") { Headers = new Dictionary<string, string> { ["date"] = date } });
+        Reach((_, _) => new(date == "" ? 0 : 401, """{ "data": {} }""") { Headers = new Dictionary<string, string> { ["date"] = date } });
         Assert.InRange(Clock.CurrentServerUTCTime, Somewhen.AddYears(1), Somewhen.AddYears(1).AddSeconds(10));
         date = Somewhen.ToString("r");
         Pass(25);

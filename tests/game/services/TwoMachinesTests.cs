@@ -33,7 +33,7 @@ public sealed class TwoMachinesTests : IDisposable
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "two servers", "careful", "wild", "restored server", "renamed server", "two of each"]
+        from life in (string[])["one machine", "two servers", "careful", "full disks", "wild", "restored server", "renamed server", "two of each"]
         select (seed, life));
 
     public void Dispose()
@@ -60,7 +60,7 @@ public sealed class TwoMachinesTests : IDisposable
             Meet(machines, isVisit: true);
         }
         var gold = machines[0].Gold;
-        var isCareful = life == "careful";
+        var isCareful = life is "careful" or "full disks";
         for (var turn = 0; turn < Turns; turn++)
         {
             if (life == "restored server" && dice.Chance(0.3f))
@@ -72,6 +72,9 @@ public sealed class TwoMachinesTests : IDisposable
                 Rename(machines);
             var machine = dice.Pick(machines);
             Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), isVisit: friends != null && dice.Chance(0.5f));
+            // What the disk can't take is on the server.
+            if (life == "full disks" && dice.Chance(0.5f))
+                machine.FillDisk();
             for (var deeds = dice.Int(0, 4); deeds > 0; deeds--)
             {
                 Live(machine, dice.Chance(0.3f) ? dice.Float(20, 90) : dice.Float(0.1f, 8));

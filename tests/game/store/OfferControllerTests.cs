@@ -20,7 +20,7 @@ public sealed class OfferControllerTests : PlayerTest
             if (request.StartsWith("DELETE offer/") && !isDeaf)
                 owed.RemoveAll(one => request.EndsWith("/" + one.Id));
             if (request == "PUT save")
-                return new(answerToSave, "{}");
+                return new(answerToSave, """{ "data": {} }""");
             var data = new JsonObject
             {
                 ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" },
@@ -111,6 +111,22 @@ public sealed class OfferControllerTests : PlayerTest
         for (var gift = 10; gift < 400; gift += 50)
             Assert.True(TakeFromOther(Enumerable.Range(gift, 50), server: "utgard.example:7777"));
         Assert.False(TakeFromOther([1]));
+    }
+
+    /// <summary>What comes before a slash is a server, and the game remembers each.</summary>
+    [Fact]
+    public void AServerCantPassForManyInTheSavedGame()
+    {
+        Begin();
+        for (var time = 0; time < 5; time++)
+        {
+            owed.Clear();
+            owed.AddRange(Enumerable.Range(0, 50).Select(gift => ($"server-{time}-{gift}/{time}{gift:00}", "gold", 0)));
+            OfferController.CheckFinishedOffers();
+            Pass(10);
+        }
+        var record = OfferController.Instance!.SaveValues();
+        Assert.Equal((200, 1), (record.List("Known")!.Count, record.Object("Forgotten")!.Count));
     }
 
     /// <summary>Gives up another state, which has received these gifts.</summary>

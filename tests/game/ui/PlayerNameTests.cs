@@ -58,7 +58,7 @@ public sealed class PlayerNameTests : PlayerTest
     {
         Start();
         Reach((request, form) => request.StartsWith("PUT user") && form["name"].Contains("OLAF") && code != 200
-            ? new(code, "{}")
+            ? new(code, """{ "data": {} }""")
             : new(200, """{ "data": { "user": { "multiplayer_id": "12", "name": "NAME_12" } } }""".Replace("NAME", form["name"].FirstOrDefault("VIKING"))));
         // Leaves the window open until the game has registered the player as "VIKING".
         Pass(35);
