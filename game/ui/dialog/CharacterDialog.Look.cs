@@ -17,6 +17,9 @@ public sealed partial class CharacterDialog
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
     readonly Button dialogButton = new() { Stretch = Vector2.One, Size = new(40), Color = Tone.Veil.WithAlpha(0.4f) };
     readonly Image words = new("bubble");
+
+    /// <summary>Enlarges the box in a tall window, away from the edge that it is at.</summary>
+    readonly TallStage stage = new(1.2f) { Stretch = Vector2.One };
     readonly BigFigure speaker = new() { Anchor = Spot.BottomLeft, Place = new(150, 60) };
     readonly Caption speakerName = new("", 38) { Stretch = Vector2.One, Size = new(-110, -30), Place = new(0, 7), IsPlain = true };
     readonly Label description = new()
@@ -74,7 +77,8 @@ public sealed partial class CharacterDialog
             button.Size = new(300, 96);
         words.Children.Add(speaker);
         dialog.Children.Add(dialogButton);
-        dialog.Children.Add(new TallStage(1.2f) { Anchor = Spot.Bottom, Stretch = Vector2.One, Children = { words } });
+        stage.Children.Add(words);
+        dialog.Children.Add(stage);
         return new Canvas("Dialog") { Order = 60, Components = { new AppDialogController() }, Children = { dialog } };
     }
 
@@ -84,7 +88,8 @@ public sealed partial class CharacterDialog
         // The box moves to the top if the dialog is about something at the lower edge.
         var isAbove = currentTrigger == DialogOccasion.Tutorial && AboutLowerEdge.Contains(CurrentDialogIndex)
             || UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
-        (words.Anchor, words.Place) = isAbove ? (Spot.Top, new(0, -120)) : (Spot.Bottom, new Vector2(0, 52));
+        stage.Anchor = words.Anchor = isAbove ? Spot.Top : Spot.Bottom;
+        words.Place = new(0, isAbove ? -120 : 52);
         words.Size = new(1300, currentTrigger == DialogOccasion.CloudSave ? HeightOfWarning : Height);
         description.StopTweens();
         description.Text = "";

@@ -43,6 +43,27 @@ public sealed class DialogTests : PlayerTest
         Assert.False(Box.IsDialogOpen);
     }
 
+    /// <param name="dialog">One of these is at the lower edge, and the other at the upper one.</param>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(303)]
+    public void ATallWindowShowsTheWholeBox(int dialog)
+    {
+        Begin();
+        TutorialController.Instance!.CurrentTutorialStep = 1;
+        Screen.Resize(720, 1280);
+        Box.ShowTutorialDialog(dialog, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
+        Pass(Typed);
+        // Whatever the pointer is over gets arranged, as it does when it is drawn.
+        Input.Move(new(360, 640));
+        Pass(0.1);
+        var edges = Seen<Label>(Box.Element).SelectMany(label => (Vector2[])[label.PointAt(Spot.Top), label.PointAt(Spot.Bottom)])
+            .Select(point => Box.Element.GetInParents<Canvas>()!.ToPixel(point).Y).ToArray();
+        Screen.Resize(1280, 720);
+        Assert.NotEmpty(edges);
+        Assert.All(edges, edge => Assert.InRange(edge, 0, 1280));
+    }
+
     [Fact]
     public void AQuestionWaitsForItsAnswerAndTheBackKeySaysNo()
     {
