@@ -62,6 +62,8 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
             return false;
         skillToReplace = skillType;
         slot = param2 as int? ?? controller.FindSlot(skillType);
+        if (slot < 0)
+            return false;
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
         Array.Sort(owned, CompareUse);
         for (var i = 0; i < cards.Children.Count; i++)

@@ -36,7 +36,8 @@ public sealed class GameUICoinCounter : Widget, IFrame
         // The gain is the difference from the amount shown, so that several heaps of gold in a row add up.
         if (now > shown)
             TellGain(now - shown);
-        counting = Object.Tween(this, static widget => widget.shown, now, CountTime, Mix, static (widget, coins) => widget.Show(coins)).Eased(Ease.InOutSine).After(Delay);
+        counting = Object.Tween(this, static widget => widget.shown, now, CountTime, Mix, static (widget, coins) => widget.Show(coins))
+            .Eased(Ease.InOutSine).After(Delay);
     }
 
     /// <summary>Uses double, because a float would round large sums.</summary>
