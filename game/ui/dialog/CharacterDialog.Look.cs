@@ -16,10 +16,8 @@ public sealed partial class CharacterDialog
 
     readonly Element dialog = new("dialog") { Stretch = Vector2.One, IsActiveSelf = false };
     readonly Button dialogButton = new() { Stretch = Vector2.One, Size = new(40), Color = Tone.Veil.WithAlpha(0.4f) };
-    readonly Image words = new("bubble");
-
-    /// <summary>Enlarges the box in a tall window, away from the edge that it is at.</summary>
     readonly TallStage stage = new(1.2f) { Stretch = Vector2.One };
+    readonly Image words = new("bubble");
     readonly BigFigure speaker = new() { Anchor = Spot.BottomLeft, Place = new(150, 60) };
     readonly Caption speakerName = new("", 38) { Stretch = Vector2.One, Size = new(-110, -30), Place = new(0, 7), IsPlain = true };
     readonly Label description = new()
