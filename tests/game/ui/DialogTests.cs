@@ -43,27 +43,6 @@ public sealed class DialogTests : PlayerTest
         Assert.False(Box.IsDialogOpen);
     }
 
-    /// <param name="dialog">One of these is at the lower edge, and the other at the upper one.</param>
-    [Theory]
-    [InlineData(2)]
-    [InlineData(303)]
-    public void ATallWindowShowsTheWholeBox(int dialog)
-    {
-        Begin();
-        TutorialController.Instance!.CurrentTutorialStep = 1;
-        Screen.Resize(720, 1280);
-        Box.ShowTutorialDialog(dialog, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
-        Pass(Typed);
-        // Whatever the pointer is over gets arranged, as it does when it is drawn.
-        Input.Move(new(360, 640));
-        Pass(0.1);
-        var edges = Seen<Label>(Box.Element).SelectMany(label => (Vector2[])[label.PointAt(Spot.Top), label.PointAt(Spot.Bottom)])
-            .Select(point => Box.Element.GetInParents<Canvas>()!.ToPixel(point).Y).ToArray();
-        Screen.Resize(1280, 720);
-        Assert.NotEmpty(edges);
-        Assert.All(edges, edge => Assert.InRange(edge, 0, 1280));
-    }
-
     [Fact]
     public void AQuestionWaitsForItsAnswerAndTheBackKeySaysNo()
     {
@@ -144,6 +123,27 @@ public sealed class DialogTests : PlayerTest
         Assert.Equal([41], closed);
         Assert.True(Box.IsDialogOpen);
         CharacterDialog.OnTutorialDialogClosed.Remove(closed.Add);
+    }
+
+    /// <summary>Some dialogs are about something at the lower edge, and stand at the upper one.</summary>
+    [Theory]
+    [InlineData(41)]
+    [InlineData(TutorialController.LastDialog)]
+    public void TheBoxIsInSightInAnUprightWindow(int dialog)
+    {
+        Begin();
+        Screen.Resize(720, 1280);
+        TutorialController.Instance!.IsPlayingHeroTutorial = true;
+        Box.ShowTutorialDialog(dialog, DialogSpeaker.SoldierHappy, DialogButtons.TwoButtons);
+        Pass(Typed);
+        Arrange(Box.Element);
+        var canvas = (Canvas)Box.Element;
+        var words = Texts.Get($"Tutorial.{dialog}.Description").Replace("[PlayerName]", Player.Instance!.PlayerName);
+        var text = Seen<Label>(canvas).Single(label => label.Text == words);
+        var (top, foot) = (canvas.ToPixel(text.PointAt(Spot.Top)), canvas.ToPixel(text.PointAt(Spot.Bottom)));
+        Screen.Resize(1280, 720);
+        Assert.InRange(top.Y, 0, 1280);
+        Assert.InRange(foot.Y, 0, 1280);
     }
 
     [Fact]
