@@ -15,8 +15,7 @@ sealed class WorldPainter(Batch batch, Textures textures)
     {
         pixelsPerUnit = camera.PixelsPerUnit;
         center = camera.Center;
-        var reach = new Vector2(camera.Size * Screen.Aspect, camera.Size);
-        batch.Begin(scale: Vector2.One / reach, origin: Vector2.Zero);
+        batch.Begin(scale: Vector2.One / camera.Reach, origin: Vector2.Zero);
         foreach (var visual in Visuals.InView)
             Draw(visual);
         batch.Flush();

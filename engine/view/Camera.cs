@@ -12,11 +12,23 @@ public sealed class Camera : Component
     /// <summary>How high one unit of height in the world appears.</summary>
     public const float HeightRise = 20f / 29;
 
+    /// <summary>The shape of a usual window, as width to height.</summary>
+    const float UsualAspect = 1.6f;
+
     /// <summary>The camera that the player sees through.</summary>
     public static Camera? Main { get => field.OrNone(); private set; }
 
-    /// <summary>Half the height of the view, in units.</summary>
+    /// <summary>Half the height of the view in a usual or a wider window, in units.</summary>
     public float Size { get; set; } = 30;
+
+    /// <summary>
+    /// How many times as high the view is in this window as in a usual one. A narrower window shows as much ground, because otherwise the player would
+    /// see too late what comes from the sides.
+    /// </summary>
+    public static float Stretch => MathF.Sqrt(Math.Max(1, UsualAspect / Screen.Aspect));
+
+    /// <summary>Half the width and half the height of the view, in units.</summary>
+    public Vector2 Reach => Size * Stretch * new Vector2(Screen.Aspect, 1);
 
     /// <summary>The colour that shows where there is nothing else.</summary>
     public Color Background { get; set; } = Color.Of(0x2E9BC7);
@@ -35,7 +47,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Screen pixels per unit.</summary>
-    public float PixelsPerUnit => Screen.Height / (2 * Size);
+    public float PixelsPerUnit => Screen.Height / (2 * Reach.Y);
 
     protected internal override void Activated() => Main = this;
 
@@ -63,7 +75,7 @@ public sealed class Camera : Component
     /// <summary>Whether something with this radius around a point would be in view.</summary>
     public bool Sees(Vector3 point, float radius = 0)
     {
-        var view = Vector2.Abs(ToView(point - Center));
-        return view.X <= Size * Screen.Aspect + radius && view.Y <= Size + radius;
+        var (away, reach) = (Vector2.Abs(ToView(point - Center)), Reach + new Vector2(radius));
+        return away.X <= reach.X && away.Y <= reach.Y;
     }
 }

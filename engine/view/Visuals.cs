@@ -46,7 +46,7 @@ public static class Visuals
         WorldView.BeginLook();
         var camera = Camera.Main;
         var center = camera?.Center ?? default;
-        var reach = camera == null ? default : new Vector2(camera.Size * Screen.Aspect, camera.Size);
+        var reach = camera?.Reach ?? default;
         foreach (var visual in All)
             if (visual.IsInView != (camera != null && Look(visual, center, reach) | WorldView.LookAll(visual, center)))
                 Changed.Add(visual);

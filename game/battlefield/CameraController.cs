@@ -11,9 +11,6 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float AimingSize = 45;
     const float AimingSizeSteps = 2;
 
-    /// <summary>The sizes of the view are meant for windows of this shape (width to height) and wider ones.</summary>
-    const float UsualAspect = 1.6f;
-
     /// <summary>Shifts the view, so that the panel in the middle of the screen doesn't cover the enemy that defeated the player.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
@@ -30,11 +27,8 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     public static CameraController? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>The army that the camera usually follows.</summary>
+    /// <summary>The army that the camera follows, unless it shows a place or the player's goat.</summary>
     public SwarmGroupController? FollowSwarmTarget { get => field.OrNone(); private set; }
-
-    /// <summary>The army that the camera is following now.</summary>
-    public SwarmGroupController? CurrentFollowSwarmTarget { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
 
@@ -65,7 +59,6 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     void HandleSwarmIsSpawned()
     {
-        followSwarm = true;
         if (SwarmGroupController.Instance is { } army)
             FollowSwarm(army, isEnemy: false);
     }
@@ -82,13 +75,13 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     public void FollowSwarm(SwarmGroupController army, bool isEnemy)
     {
         enemyOffset = isEnemy ? BesideEnemy : Vector3.Zero;
-        FollowSwarmTarget = CurrentFollowSwarmTarget = army;
+        (FollowSwarmTarget, followSwarm, staticTargetPos) = (army, true, null);
     }
 
     /// <summary>Jumps to where the player's army appears.</summary>
     public void InitFollowSwarm(SwarmGroupController army, Vector3 spawnPosition)
     {
-        FollowSwarmTarget = CurrentFollowSwarmTarget = army;
+        FollowSwarmTarget = army;
         Object.Position = Above(spawnPosition);
         velocity = Vector3.Zero;
     }
@@ -96,16 +89,9 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     /// <summary>Zooms in on the place where the army died.</summary>
     public void ZoomToLastSwarm(Vector3 position)
     {
-        FollowSwarmTarget = CurrentFollowSwarmTarget = null;
+        FollowSwarmTarget = null;
         cameraTargetSize = Balancing.Instance.DefaultZoom[0] * 0.5f;
         deathTargetPosition = Above(position) + 2 * Vector3.UnitY;
-    }
-
-    /// <summary>Follows another army until this is called with null, which returns to the usual one.</summary>
-    public void OverrideFollowSwarm(SwarmGroupController? army)
-    {
-        CurrentFollowSwarmTarget = army ?? FollowSwarmTarget;
-        (followSwarm, staticTargetPos) = (true, null);
     }
 
     /// <summary>Glides to a place and stays there.</summary>
@@ -118,20 +104,20 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     {
         if (currentTerrorGoat.OrNone() is { } goat)
             FollowGoat(goat);
-        else if (followSwarm && CurrentFollowSwarmTarget is { } army && FollowSwarmTarget is { } own)
-            Follow(army, own);
+        else if (followSwarm && FollowSwarmTarget is { } army)
+            Follow(army);
         else if (staticTargetPos is { } place)
             Glide(Above(place));
         else if (deathTargetPosition is { } grave)
             Glide(grave);
     }
 
-    void Follow(SwarmGroupController army, SwarmGroupController own)
+    void Follow(SwarmGroupController army)
     {
         var tuning = Balancing.Instance;
         var ahead = army.IsSwarmAtTarget() ? Vector3.Zero : army.GetSwarmDirection() * tuning.LookForwardToSwarmDirection;
-        var zoom = own.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
-        cameraTargetSize = At(zoom, own.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, own.GetGroupStrength()) : 0);
+        var zoom = army.GetSwarmCount() > 1 ? tuning.MaxZoom : tuning.DefaultZoom;
+        cameraTargetSize = At(zoom, army.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, army.GetGroupStrength()) : 0);
         // Zoom out while the player is aiming, unless the view is already larger, as it can be for the largest armies.
         cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
         Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
@@ -143,12 +129,13 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         Glide(Above(InField(goat.Object.Position + goat.GetDirection() * Balancing.Instance.LookForwardToSwarmDirection)));
     }
 
-    /// <summary>Keeps the view on the island when an army pushes against the coast.</summary>
-    static Vector3 InField(Vector3 point)
+    /// <summary>Keeps the view on the island when an army pushes against the coast. A high view shows no more of the sea than a usual one.</summary>
+    Vector3 InField(Vector3 point)
     {
         if (EnvironmentController.Instance is not { } field)
             return point;
         var corner = Helpers.Vector2ToVector3(field.GetEnvironmentDimension() / 2);
+        corner.Z = Math.Max(0, corner.Z - currentCamera.Size * (Camera.Stretch - 1) / Camera.GroundRise);
         return Vector3.Clamp(point, -corner, corner);
     }
 
@@ -158,9 +145,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
 
     void Glide(Vector3 target)
     {
-        // A narrower window shows as much ground. Otherwise, enemies would come from the left and right unseen.
-        var size = cameraTargetSize * MathF.Sqrt(Math.Max(1, UsualAspect / Screen.Aspect));
-        currentCamera.Size = float.Lerp(currentCamera.Size, size, Math.Min(1, Time.Delta));
+        currentCamera.Size = float.Lerp(currentCamera.Size, cameraTargetSize, Math.Min(1, Time.Delta));
         Object.Position = Damp(Object.Position, target, Balancing.Instance.CameraInterpolationSpeed);
     }
 

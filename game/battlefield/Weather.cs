@@ -13,12 +13,14 @@ public sealed class Weather(string kind) : Component, IFrame
     /// <summary>In a view larger than this, drops would be too small to see, so there are none.</summary>
     const float FarthestView = 70;
 
-    /// <summary>The area around the middle of the view. Drops that leave it on one side return on the other.</summary>
-    static readonly Vector2 Area = new(190, 150);
+    /// <summary>The camera's size in the largest view that the drops fill.</summary>
+    const float LargestView = 54;
 
     struct Drop
     {
         public Sprite Sprite;
+
+        /// <summary>Where in the area it starts, from 0 to 1.</summary>
         public Vector2 Start;
         public float Speed;
     }
@@ -28,6 +30,9 @@ public sealed class Weather(string kind) : Component, IFrame
 
     readonly SceneObject air = new("air");
     Drop[] drops = [];
+
+    /// <summary>The area around the middle of the view. Drops that leave it on one side return on the other.</summary>
+    static Vector2 Area => 2 * LargestView * Camera.Stretch * new Vector2(Screen.Aspect, 1 / Camera.GroundRise);
 
     protected override void Activated()
     {
@@ -40,7 +45,7 @@ public sealed class Weather(string kind) : Component, IFrame
             drop = new()
             {
                 Sprite = new() { Picture = Dice.Effects.Pick(Pictures.Frames("weather/" + kind)), Order = Order },
-                Start = new Vector2(Dice.Effects.Float(), Dice.Effects.Float()) * Area,
+                Start = new Vector2(Dice.Effects.Float(), Dice.Effects.Float()),
                 Speed = Dice.Effects.Float(0.8f, 1.2f),
             };
             air.Children.Add(new(kind) { Components = { drop.Sprite } });
@@ -52,14 +57,14 @@ public sealed class Weather(string kind) : Component, IFrame
         if (Camera.Main is not { } camera)
             return;
         air.IsActiveSelf = camera.Size < FarthestView;
-        var middle = Helpers.Vector3ToVector2(camera.Center);
+        var (middle, area) = (Helpers.Vector3ToVector2(camera.Center), Area);
         foreach (ref var drop in drops.AsSpan())
         {
             var time = Time.Now * drop.Speed;
-            var sway = drift.Sway * Time.Wave(time, 1, drop.Start.X);
-            var way = new Vector2((float)(drift.Speed.X * time % Area.X), (float)(drift.Speed.Y * time % Area.Y));
-            var away = drop.Start + way + new Vector2(sway, 0) - middle;
-            away -= Area * Vector2.Round(away / Area);
+            var sway = drift.Sway * Time.Wave(time, 1, drop.Start.X * MathF.Tau);
+            var way = new Vector2((float)(drift.Speed.X * time % area.X), (float)(drift.Speed.Y * time % area.Y));
+            var away = drop.Start * area + way + new Vector2(sway, 0) - middle;
+            away -= area * Vector2.Round(away / area);
             drop.Sprite.Object.LocalPosition = Helpers.Vector2ToVector3(middle + away);
             drop.Sprite.Roll = 30 * sway;
         }

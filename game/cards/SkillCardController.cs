@@ -153,13 +153,15 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(skillData, false);
     }
 
-    /// <summary>
-    /// During a battle, puts another card in place of the one with the given skill or, if there is none, into the first free slot.
-    /// </summary>
-    public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID)
+    /// <summary>The slot whose card has this skill. For None, the first free slot. -1 if there is none.</summary>
+    public int FindSlot(ActiveSkillType skill) => Array.FindIndex(selected, card => card.SkillType == skill);
+
+    /// <summary>During a battle, puts another card in place of the one with the given skill.</summary>
+    /// <param name="freeSlot">The slot for the card if none has that skill, because the old card has just broken, or there wasn't any.</param>
+    public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID, int freeSlot = 0)
     {
         var old = GetCurrentActiveSkillData(skillType);
-        var slot = Array.IndexOf(selected, old ?? Empty);
+        var slot = old != null ? FindSlot(skillType) : selected[freeSlot] == Empty ? freeSlot : FindSlot(ActiveSkillType.None);
         if (old != null)
         {
             selected[slot] = Empty;

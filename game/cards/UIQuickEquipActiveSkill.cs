@@ -14,6 +14,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     readonly RoundButton closeButton = new("red", "mark/close") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(84, 84) };
     readonly Image window = new("panel/night") { Anchor = Spot.Bottom, TakesPresses = true };
     ActiveSkillType skillToReplace;
+    int slot;
 
     /// <summary>Raised when the panel shows the sword card that the tutorial asks for.</summary>
     public static Signal<SceneObject> OnTutorialSwordSkillInitComplete { get; } = new();
@@ -54,11 +55,15 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     }
 
     /// <param name="param">The skill whose card will be replaced; None for an empty slot.</param>
+    /// <param name="param2">The number of the empty slot.</param>
     public override bool InitScreen(object? param, object? param2)
     {
         if (param is not ActiveSkillType skillType || !IsPossible || SkillCardController.Instance is not { } controller)
             return false;
         skillToReplace = skillType;
+        slot = param2 as int? ?? controller.FindSlot(skillType);
+        if (slot < 0)
+            return false;
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
         Array.Sort(owned, CompareUse);
         for (var i = 0; i < cards.Children.Count; i++)
@@ -116,7 +121,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
 
     public void ActionQuickEquipSkill(ActiveSkillData activeSkillData)
     {
-        SkillCardController.Instance?.ReplaceSkillFromSelection(skillToReplace, activeSkillData.Id);
+        SkillCardController.Instance?.ReplaceSkillFromSelection(skillToReplace, activeSkillData.Id, slot);
         ActionClose();
     }
 }

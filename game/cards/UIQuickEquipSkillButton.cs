@@ -1,7 +1,8 @@
 namespace Skirmora.UI;
 
 /// <summary>The button in an empty slot during a battle. It opens the panel for choosing a card.</summary>
-public sealed class UIQuickEquipSkillButton : Widget
+/// <param name="slot">The slot's number, from 0.</param>
+public sealed class UIQuickEquipSkillButton(int slot) : Widget
 {
     protected override Element Compose() => new Button("round/green")
     {
@@ -10,9 +11,9 @@ public sealed class UIQuickEquipSkillButton : Widget
         Children = { new Image("mark/plus") { Stretch = new(0.58f), Place = new(0, 4) } },
     };
 
-    static void ActionOpenQuickEquipSkillCard()
+    void ActionOpenQuickEquipSkillCard()
     {
         if (UIQuickEquipActiveSkill.IsPossible && SkillCardController.Instance is { } cards && !cards.HasEquipedSkills())
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None, slot);
     }
 }

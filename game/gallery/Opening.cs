@@ -22,7 +22,7 @@ public static class Opening
 
     public static IEnumerable<SceneObject> Build() =>
     [
-        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera() } },
+        new("camera") { LocalPosition = new(0, 21, -20), Components = { new Camera { Size = 35 } } },
         new("island") { Components = { new MenuIsland() } },
         .. Armies(),
     ];

@@ -13,5 +13,5 @@ public sealed class GuiWaiting : Widget, IFrame
 
     // A battle doesn't begin while this player hears nothing, which the game notices before it gives up the connection.
     void IFrame.Frame() => text.IsActiveSelf = NetworkController.Line == Line.Interrupted
-        || (GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared } && Multiplayer.Client.Room.IsBehind);
+        || (GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared } && NetworkController.MustWaitForOthers);
 }

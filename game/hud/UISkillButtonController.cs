@@ -110,7 +110,7 @@ public sealed class UISkillButtonController : Widget, IFrame
         foreach (var old in place.Children.Where(child => child is not BrokenCard).ToArray())
             old.Destroy();
         if (card.Id == 0)
-            place.Children.Add(new UIQuickEquipSkillButton());
+            place.Children.Add(new UIQuickEquipSkillButton(slot));
         else if (card.Kind.IsLasting)
             place.Children.Add(new LastingSkill(card));
         else

@@ -53,6 +53,12 @@ public sealed partial class NetworkController : Component
     /// <summary>How things stand between the game and the servers that this player can use.</summary>
     public static Line Line => Instance is { DebugOfflineMode: true } || !Helpers.CanConnectToService() ? Line.Alone : Client.Line;
 
+    /// <summary>
+    /// Whether the battle can't begin before this player hears from others again. Alone among bots, only a broken connection counts: there is nothing to
+    /// catch up with after the machine has hung.
+    /// </summary>
+    public static bool MustWaitForOthers => Room.IsBehind && (Room.Players.Count > 1 || Line == Line.Interrupted);
+
     /// <summary>The key of the text that explains why the player is offline.</summary>
     public static string WhyOffline =>
         !Helpers.IsUnderstoodOnline ? "Online.Language"

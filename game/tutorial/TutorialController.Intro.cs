@@ -64,13 +64,13 @@ public sealed partial class TutorialController
         yield return Wait.Seconds(0.6f);
 
         var dragon = Lead(Hero.HeroIds.Vikings_Nurgrim);
-        Watch(dragon);
+        Follow(dragon);
         yield return Wait.Seconds(0.8f);
         dragon?.UseActiveSkill(ActiveSkillType.Dragon);
         yield return Wait.Seconds(2);
 
         var leaper = Lead(Hero.HeroIds.Vikings_Teleporter);
-        Watch(leaper);
+        Follow(leaper);
         yield return Wait.Seconds(1);
         leaper?.UseHeroSkill(new Vector3(20, 0, -14));
         yield return Wait.Seconds(1.2f);
@@ -112,12 +112,4 @@ public sealed partial class TutorialController
     }
 
     static SwarmGroupController? Lead(Hero.HeroIds hero) => Bots.FirstOrDefault(army => army.HeroId == (int)hero && army.IsAlive());
-
-    static void Watch(SwarmGroupController? army)
-    {
-        if (army == null)
-            return;
-        CameraController.Instance?.FollowSwarm(army, isEnemy: false);
-        CameraController.Instance?.OverrideFollowSwarm(army);
-    }
 }

@@ -134,13 +134,11 @@ public sealed partial class TutorialController
         Camera.Main is { } camera && camera.Sees(place, -Pointing) && camera.ToScreen(place) is var pixel
         && !BattleSign.IsBehindPanel(pixel) && BattleSign.FindGoal(pixel) == null;
 
-    /// <summary>Makes the camera follow an army again.</summary>
+    /// <summary>Makes the camera follow an army.</summary>
     static void Follow(SwarmGroupController? army, bool isEnemy = false)
     {
-        if (army == null || CameraController.Instance is not { } camera)
-            return;
-        camera.FollowSwarm(army, isEnemy);
-        camera.OverrideFollowSwarm(null);
+        if (army != null)
+            CameraController.Instance?.FollowSwarm(army, isEnemy);
     }
 
     /// <summary>The armies of all bots, in the order in which they joined.</summary>

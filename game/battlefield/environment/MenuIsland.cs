@@ -5,9 +5,6 @@ sealed class MenuIsland : Component, IFrame
 {
     const float CloudSeconds = 0.4f;
 
-    /// <summary>Half the usual height of the view, and half its minimum width.</summary>
-    const float UsualView = 35, NarrowestView = 38;
-
     /// <summary>
     /// The longest time, in seconds, that the clouds wait for the new island's picture. If the game runs without a window, the picture never loads.
     /// </summary>
@@ -34,7 +31,6 @@ sealed class MenuIsland : Component, IFrame
 
     void IFrame.Frame()
     {
-        Camera.Main?.Size = Math.Max(UsualView, NarrowestView / Screen.Aspect);
         if (NextMap == map)
             return;
         if (Visuals.AreCovered)

@@ -7,8 +7,7 @@ public sealed class GameUICoinCounter : Widget, IFrame
 
     readonly Caption textGoldValue = new("", 36) { Anchor = Spot.Right, Place = new(-14, 5), Size = new(94, 44) };
     readonly Caption textGoldAdd = new("", 34) { Anchor = Spot.Left, Pivot = Spot.Right, Align = Spot.Right, Place = new(-10, 4), Size = new(130, 40), Color = Tone.Gold, Alpha = 0 };
-    long gold;
-    float lastCoins;
+    long gold, shown;
     Tween? counting;
 
     static long Gold => CurrencyGold.Gold
@@ -35,15 +34,19 @@ public sealed class GameUICoinCounter : Widget, IFrame
         gold = now;
         counting?.Stop();
         // The gain is the difference from the amount shown, so that several heaps of gold in a row add up.
-        if (now > lastCoins)
-            TellGain(now - (long)lastCoins);
-        counting = Object.Tween(this, lastCoins, now, CountTime, static (widget, coins) => widget.Show(coins)).Eased(Ease.InOutSine).After(Delay);
+        if (now > shown)
+            TellGain(now - shown);
+        counting = Object.Tween(this, static widget => widget.shown, now, CountTime, Mix, static (widget, coins) => widget.Show(coins))
+            .Eased(Ease.InOutSine).After(Delay);
     }
 
-    void Show(float coins)
+    /// <summary>Uses double, because a float would round large sums.</summary>
+    static long Mix(long from, long to, float share) => (long)double.Lerp(from, to, share);
+
+    void Show(long coins)
     {
-        lastCoins = coins;
-        textGoldValue.Text = Phrase.Of($"{(long)coins}");
+        shown = coins;
+        textGoldValue.Text = Phrase.Of($"{coins}");
     }
 
     void TellGain(long gain)

@@ -16,11 +16,8 @@ public sealed class UILiveMissionLastManStandingButton : RoundButton
         var next = armies.FindIndex(watched + 1, static army => army.IsAlive());
         if (next < 0)
             next = armies.FindIndex(static army => army.IsAlive());
-        if (next < 0 || CameraController.Instance is not { } camera)
-            return;
-        camera.FollowSwarm(armies[next], isEnemy: false);
-        // The view of somebody who has just joined doesn't follow anybody yet.
-        camera.OverrideFollowSwarm(null);
+        if (next >= 0)
+            CameraController.Instance?.FollowSwarm(armies[next], isEnemy: false);
     }
 
     /// <summary>Switches to another army when the one being watched falls.</summary>

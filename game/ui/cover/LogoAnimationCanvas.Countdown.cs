@@ -59,7 +59,7 @@ public sealed partial class LogoAnimationCanvas
         var patientUntil = Time.Now + Multiplayer.PatienceWithMaster;
         for (var isAnnounced = false; HasRoom;)
         {
-            var mustWait = Multiplayer.Client.Room.IsBehind && Time.Now < patientUntil;
+            var mustWait = NetworkController.MustWaitForOthers && Time.Now < patientUntil;
             if (isAnnounced && !mustWait)
                 break;
             isAnnounced = !mustWait;

@@ -44,13 +44,18 @@ public sealed class CameraControllerTests : BattleTest
         Assert.Equal(Tuning.DefaultZoom[3] + Tuning.StandingZoomOut[3], camera.Size, 0.1);
     }
 
-    [Fact]
-    public void ItLooksAheadNoFartherThanTheFieldReaches()
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void ItLooksAheadNoFartherThanTheFieldReaches(int width, int height)
     {
+        Screen.Resize(width, height);
         Scenes.Current.Add(new SceneObject { Components = { new EnvironmentController(new(250, 190)) } });
         Place(60, new(0, 90), isPlayers: true).MoveToPoint(new(0, 0, 1000));
         Pass(8);
-        Assert.Equal(95, camera.Center.Z, 0.5);
+        var sea = camera.Center.Z + (camera.Reach.Y - camera.Size) / Camera.GroundRise;
+        Screen.Resize(1280, 720);
+        Assert.Equal(95, sea, 0.5);
     }
 
     /// <summary>Otherwise, the player would see neither the whole army nor who comes from behind.</summary>
@@ -64,7 +69,7 @@ public sealed class CameraControllerTests : BattleTest
         Pass(5);
         own.MoveToPoint(new(1000, 0, 30));
         Pass(3);
-        var hidden = camera.Center.X - camera.Size * Screen.Aspect - (own.GetSwarmPosition().X - own.GetRadius());
+        var hidden = camera.Center.X - camera.Reach.X - (own.GetSwarmPosition().X - own.GetRadius());
         Screen.Resize(1280, 720);
         Assert.True(hidden < 0, $"{hidden}");
     }

@@ -34,6 +34,21 @@ public sealed class EnvironmentTests : GameTest
         Assert.Equal(areDrawn, sea.Object.Children.Any(child => child.Get<Sprite>() is { IsEnabled: true, Picture.Name: "ground/" + island }));
     }
 
+    [Theory]
+    [InlineData(720, 1280)]
+    [InlineData(3440, 1440)]
+    public void ItRainsInEveryCornerOfTheView(int width, int height)
+    {
+        Screen.Resize(width, height);
+        var camera = Add(new Camera { Size = 47 });
+        var weather = Add(new Weather("rain"));
+        Pass(Time.Step);
+        var drops = weather.Object.Children[0].Children.Select(drop => camera.ToScreen(drop.Position) / new Vector2(width, height)).ToList();
+        Screen.Resize(1280, 720);
+        Assert.All([new(0, 0), new(0, 0.8f), new(0.8f, 0), new(0.8f, 0.8f)], (Vector2 corner) =>
+            Assert.Contains(drops, drop => Vector2.Clamp(drop, corner, corner + new Vector2(0.2f)) == drop));
+    }
+
     [Fact]
     public void EverybodySeesTheSameTrees()
     {

@@ -65,6 +65,7 @@ public sealed class HarvestTests : PlayerTest
 
         BuffController.Instance!.Purchase("109");
         var kept = Kept();
+        Settings.Flush();
         Start();
         Assert.Equal(kept, Kept());
 

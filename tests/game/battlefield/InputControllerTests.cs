@@ -27,9 +27,12 @@ public sealed class InputControllerTests : BattleTest
     [Theory]
     [InlineData(0, 40, false)] // the ground
     [InlineData(40, 0, false)] // an enemy
+    [InlineData(0, -30, false)] // free soldiers
     [InlineData(-40, 0, true)] // the player's swarm
     public void ATapOnTheOwnSwarmGathersAndAnyOtherLeadsOn(float x, float z, bool gathers)
     {
+        Scenes.Current.Add(MapThings.BuildMercenary()).Position = new(0, 0, -30);
+        Pass(0.1);
         Tap(new(x, 0, z));
         Pass(8);
         Assert.Equal(gathers, own.SwarmAtTarget);

@@ -39,6 +39,21 @@ public sealed class QuickEquipTests : HudTest
         Assert.Equal([1052, 1040], Cards.GetCurrentSelectedSkillCards().Select(card => card.Id));
     }
 
+    [Fact]
+    public void ACardGoesIntoTheEmptySlotThatWasPressed()
+    {
+        BeginWithCards();
+        foreach (var card in Cards.GetCurrentSelectedSkillCards().ToArray())
+            Cards.RemoveSkillFromSelection(card);
+        var controls = Show(new UISkillButtonController());
+        Pass(0.1);
+        var slots = new List<UIQuickEquipSkillButton>();
+        controls.CollectInChildren(slots);
+        ((Button)slots[1].Element).OnClick!();
+        Entries()[0].ActionAddSkill();
+        Assert.Equal([0, 1052], Cards.GetCurrentSelectedSkillCards().Select(card => card.Id));
+    }
+
     [Theory]
     [InlineData("death")]
     [InlineData("golden goat")]

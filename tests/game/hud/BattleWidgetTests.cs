@@ -66,6 +66,18 @@ public sealed class BattleWidgetTests : HudTest
         Assert.Equal(("0", Color.White), (number.Text, number.Color));
     }
 
+    [Fact]
+    public void TheRichestPlayerSeesEachPieceOfGold()
+    {
+        Begin();
+        CurrencyGold.AddGold(int.MaxValue);
+        var gold = new GameUICoinCounter();
+        Show(gold);
+        GameController.Instance!.RegisterCollectedGold(6);
+        Pass(1);
+        Assert.Equal(["2,147,483,653", "+6"], Read(gold.Element));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -6,7 +6,7 @@ namespace Skirmora.Tests;
 /// <summary>No sign in a battle covers another one or the player's soldiers, whatever happens around the player's army.</summary>
 public sealed partial class ClearViewTests : PlayerTest
 {
-    static readonly (int Width, int Height)[] Screens = [(1280, 720), (1024, 768)];
+    static readonly (int Width, int Height)[] Screens = [(1280, 720), (1024, 768), (720, 1280)];
 
     readonly Dictionary<BattleSign, (Vector2 From, Vector2 To)> signs = [];
     readonly SortedDictionary<string, int> faults = [];

@@ -203,6 +203,21 @@ public sealed class WholeGameTests : WholeGameTest
         Assert.Equal(GameController.MatchState.Running, bo.Ask(() => GameController.Instance!.CurrentMatch));
     }
 
+    [Fact]
+    public void AmongBotsTheBattleBeginsAtOnceAfterTheMachineHasHung()
+    {
+        var anna = Start("ANNA");
+        anna.Do(() => MainUIController.Instance!.CheckAndStartBattle());
+        AwaitCountdown(anna);
+        battle.Until(() => IsToldToFight(anna));
+        anna.IsOff = true;
+        battle.Wait(2);
+        anna.IsOff = false;
+        anna.Do(() => App.Frame(2));
+        battle.Wait(1.3);
+        Assert.Equal(GameScreen.Battle, Screen(anna));
+    }
+
     static bool IsToldToFight(GamePlayer player) => player.Ask(() =>
     {
         List<Caption> texts = [];
