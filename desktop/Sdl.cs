@@ -77,9 +77,6 @@ static class Sdl
         _ = SDL_FlashWindow(window, untilInFront);
     }
 
-    /// <summary>Shows a text in a small window of the system, and waits until it is closed.</summary>
-    public static void ShowMessage(string text) => _ = SDL_ShowSimpleMessageBox(0, "Skirmora", text, 0);
-
     public static void BringToFront(nint window) => SDL_RaiseWindow(window);
 
     public static bool IsMinimized(nint window)
@@ -133,10 +130,6 @@ static class Sdl
 
     [DllImport(Library)]
     static extern int SDL_FlashWindow(nint window, int operation);
-
-    [DllImport(Library)]
-    static extern int SDL_ShowSimpleMessageBox(
-        uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint window);
 
     [DllImport(Library)]
     static extern void SDL_RaiseWindow(nint window);

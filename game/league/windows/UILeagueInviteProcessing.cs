@@ -20,6 +20,6 @@ public sealed class UILeagueInviteProcessing : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        invitation.Text = ShareController.Invitation is var (message, link) ? $"{message}\n{link}" : "";
+        invitation.Text = ShareController.Invitation ?? "";
     }
 }
