@@ -24,7 +24,7 @@ public sealed class ShareController : Component
         var message = Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? "");
         return Balancing.Instance.GetInviteLandingPage() is var page && WebPage.IsPage(page) && page.All(IsHarmless)
             ? $"{message} {page}{userId}"
-            : $"{message} {Texts.Get("Friends.Share.Start")}\n{GetCommands(GetOptions(server, userId))}";
+            : $"{message} {GetStart(GetOptions(server, userId))}";
     }
 
     /// <summary>Friends are used to pasting invitations into a terminal, which would run whatever follows a semicolon or a line break.</summary>
@@ -40,15 +40,15 @@ public sealed class ShareController : Component
     }
 
     /// <summary>
-    /// The commands with which a friend starts the game, depending on whether this player runs it from its sources or as a published copy. Each has a line
-    /// to itself, which is easy to copy.
+    /// Explains how a friend starts the game on any system, depending on whether this player runs it from its sources or as a published copy. Each command
+    /// has a line to itself, which is easy to copy.
     /// </summary>
-    static string GetCommands(string options)
+    static string GetStart(string options)
     {
-        var (windows, others) = Path.GetFileNameWithoutExtension(Environment.ProcessPath) is { } name and not "dotnet"
-            ? ($@".\{name}.exe", $"./{name}")
+        var (windows, others) = Path.GetFileName(Environment.ProcessPath) is { } program && !program.StartsWith("dotnet")
+            ? (@".\Skirmora.exe", "./Skirmora")
             : ("dotnet run --project desktop --", "./play");
-        return $"Windows:\n{windows} {options}\nmacOS, Linux:\n{others} {options}";
+        return Texts.Get("Friends.Share.Start", $"{windows} {options}", $"{others} {options}");
     }
 
     /// <summary>Leads a friend to the player's server, and tells it who has invited them.</summary>
