@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// Keeps the sound on the player's device. They may switch off their headphones, choose another device in the system, or only then plug in the first one,
-/// but the library stays with the device that it found at its start.
+/// Keeps the sound on the player's device: they may switch off their headphones, choose another device in the system, or plug one in only now. By itself,
+/// the library stays with the device that it found first.
 /// </summary>
 sealed class SoundDevice
 {

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Makes the engine's sounds audible. Without a sound device, it logs that once and stays silent.</summary>
+/// <summary>Makes the engine's sounds audible, as long as there is a sound device.</summary>
 sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];
@@ -33,7 +33,7 @@ sealed class Speaker : IDisposable
             return;
         if (!device.Follow())
         {
-            // Whatever was playing has ended with the device. What still lasts when there is one again starts from there.
+            // Whatever was playing has ended with the device. The voices that still play when there is one again start over.
             EndAll();
             return;
         }
