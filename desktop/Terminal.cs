@@ -29,8 +29,9 @@ static class Terminal
     static bool Write(Func<Stream> open, string text)
     {
         const int parent = -1;
-        if (open() == Stream.Null && OperatingSystem.IsWindows())
-            AttachConsole(parent);
+        // The command prompt doesn't wait for such a program, so it has already begun its next line.
+        if (open() == Stream.Null && OperatingSystem.IsWindows() && AttachConsole(parent))
+            text = Environment.NewLine + text;
         var output = open();
         output.Write(Console.OutputEncoding.GetBytes(text + Environment.NewLine));
         return output != Stream.Null;
