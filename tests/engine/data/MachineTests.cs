@@ -19,7 +19,7 @@ public sealed class MachineTests : EngineTest
         App.Restart();
     }
 
-    /// <summary>Some desktops ask for the language of texts, and for the country whose numbers and dates they use.</summary>
+    /// <summary>Some desktops ask separately for the language of texts and for the country whose numbers and dates they use.</summary>
     [Theory]
     [InlineData("en_GB:de", "de_DE.UTF-8", "en")]
     [InlineData("", "de_DE.UTF-8", "de")]
