@@ -58,15 +58,16 @@ sealed class Display : Game
     }
 
     /// <summary>
-    /// Enlarges the window as the player has set it for Windows, where it would be tiny on a fine screen. Makes it smaller if its title wouldn't fit on the
-    /// screen beside the task bar.
+    /// Makes the window as large as the player wants things to be, which Windows leaves to the programs, but no larger than fits on the screen with its
+    /// title and beside the task bar.
     /// </summary>
     public void FitBesideBars()
     {
-        const int title = 40;
         var share = Sdl.Enlargement;
+        // On Windows, the window opens in the middle of the whole screen, so it needs as much room above as the task bar has below.
+        var title = share * (OperatingSystem.IsWindows() ? 48 : 40);
         if (Sdl.RoomBesideBars is var (width, height))
-            share = Math.Min(share, Math.Min((float)width / Screen.Width, (float)(height - title) / Screen.Height));
+            share = Math.Min(share, Math.Min((float)width / Screen.Width, (height - title) / Screen.Height));
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)(share * Screen.Width), (int)(share * Screen.Height));
     }
 

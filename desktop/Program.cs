@@ -8,8 +8,9 @@ static class Program
 
     static int Main(string[] words)
     {
+        Terminal.ExplainCrashes();
         if (Options.Read(words, out var reason) is not { } options)
-            return Fail($"{reason}\n\n{Options.Help}");
+            return Fail(reason, Options.Help);
         if (options.WantsHelp)
             return Tell(Options.Help);
         if (!Directory.Exists(Content.Folder))
@@ -25,7 +26,7 @@ static class Program
             if (shown == "")
                 return Tell(Gallery.List);
             if (!Gallery.Show(shown))
-                return Fail($"Nothing is named '{shown}'.\n\n{Gallery.List}");
+                return Fail($"Nothing is named '{shown}'.", Gallery.List);
         }
         try
         {
@@ -79,16 +80,13 @@ static class Program
 
     static int Tell(string text)
     {
-        Console.WriteLine(text);
+        Terminal.Write(text);
         return 0;
     }
 
-    static int Fail(string text)
+    static int Fail(string reason, string details = "")
     {
-        Console.Error.WriteLine(text);
-        // A game published for Windows has no console.
-        if (OperatingSystem.IsWindows())
-            Sdl.ShowMessage(text);
+        Terminal.Complain(reason, details);
         return 1;
     }
 }

@@ -18,14 +18,14 @@ static class Sdl
     public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not (null or "offscreen" or "dummy");
 
     /// <summary>
-    /// How many pixels of the first screen a task bar leaves free, or the menu at its edge; null if there is neither. On Windows, the bar may only be hidden.
+    /// How many pixels of the first screen a task bar leaves free, or the menu at its edge; null if there is neither. On Windows, the bar may just be hidden.
     /// </summary>
     public static (int Width, int Height)? RoomBesideBars =>
         SDL_GetDisplayBounds(0, out var all) == 0 && SDL_GetDisplayUsableBounds(0, out var free) == 0 && (free != all || OperatingSystem.IsWindows())
             ? (free.Width, free.Height)
             : null;
 
-    /// <summary>How much larger everything is on the first screen, as the user has set it. Only Windows leaves that to the programs.</summary>
+    /// <summary>How much larger than usual everything should be on the first screen, as the player has set it for Windows; 1 on other systems.</summary>
     public static float Enlargement =>
         OperatingSystem.IsWindows() && SDL_GetDisplayDPI(0, out var dots, out _, out _) == 0 ? Math.Max(1, dots / 96) : 1;
 
@@ -76,9 +76,6 @@ static class Sdl
         const int untilInFront = 2;
         _ = SDL_FlashWindow(window, untilInFront);
     }
-
-    /// <summary>Shows a text in a small window of the system, and waits until it is closed.</summary>
-    public static void ShowMessage(string text) => _ = SDL_ShowSimpleMessageBox(0, "Skirmora", text, 0);
 
     public static void BringToFront(nint window) => SDL_RaiseWindow(window);
 
@@ -136,10 +133,6 @@ static class Sdl
 
     [DllImport(Library)]
     static extern int SDL_FlashWindow(nint window, int operation);
-
-    [DllImport(Library)]
-    static extern int SDL_ShowSimpleMessageBox(
-        uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint window);
 
     [DllImport(Library)]
     static extern void SDL_RaiseWindow(nint window);

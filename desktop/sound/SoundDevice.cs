@@ -3,36 +3,57 @@ using System.Runtime.InteropServices;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// Returns to a sound device when the last one has gone, for example because the player has switched off their headphones. On Windows, the library would
-/// stay silent until the game starts again.
+/// Keeps the sound on the player's device: they may switch off their headphones, choose another device in the system, or plug one in only now. By itself,
+/// the library stays with the device that it found first.
 /// </summary>
 sealed class SoundDevice
 {
     const string Library = "openal";
-    const int Connected = 0x313, StopsSourcesWhenGone = 0x19AB;
+    const int AllDevices = 0x1013, Connected = 0x313;
     const double SecondsBetweenLooks = 1;
 
     double nextLook;
-    bool holdsSounds;
-    Task search = Task.CompletedTask;
+    Task look = Task.CompletedTask;
+    string opened = "";
+    volatile bool isThere;
 
-    /// <summary>Called once a frame, as soon as something has been played.</summary>
-    public void Follow()
+    /// <summary>Whether there is a device that can play. Called once a frame; once a second, it looks again in the background.</summary>
+    public bool Follow()
     {
-        if (Time.Real < nextLook || !search.IsCompleted || alcGetCurrentContext() is not (not 0 and var context))
-            return;
-        nextLook = Time.Real + SecondsBetweenLooks;
-        // What is playing goes on when there is a device again.
-        if (!holdsSounds)
-            alDisable(StopsSourcesWhenGone);
-        holdsSounds = true;
-        var device = alcGetContextsDevice(context);
-        alcGetIntegerv(device, Connected, 1, out var isConnected);
-        if (isConnected == 0 && alcGetProcAddress(device, "alcReopenDeviceSOFT") is not 0 and var reopen)
-            search = Task.Run(() => Marshal.GetDelegateForFunctionPointer<Reopen>(reopen)(device, 0, 0));
+        if (Time.Real >= nextLook && look.IsCompleted)
+            (nextLook, look) = (Time.Real + SecondsBetweenLooks, Task.Run(Look));
+        return isThere;
     }
 
+    void Look()
+    {
+        var chosen = FindChosen();
+        var context = alcGetCurrentContext();
+        if (context == 0)
+        {
+            // Nothing has been played yet. The game waits for a device, because the window library only tries once to open one.
+            (opened, isThere) = (chosen, chosen != "");
+            return;
+        }
+        var device = alcGetContextsDevice(context);
+        alcGetIntegerv(device, Connected, 1, out var isConnected);
+        isThere = isConnected != 0;
+        if (chosen != "" && (!isThere || chosen != opened)
+            && Marshal.GetDelegateForFunctionPointer<Reopen>(alcGetProcAddress(device, "alcReopenDeviceSOFT"))(device, 0, 0) != 0)
+            opened = chosen;
+    }
+
+    /// <summary>
+    /// The name of the device that the player has chosen in the system; empty if there is none. Linux has no need for it, because it takes the sound to
+    /// another device by itself.
+    /// </summary>
+    static string FindChosen() => OperatingSystem.IsLinux() ? "any" : Marshal.PtrToStringUTF8(alcGetString(0, AllDevices)) ?? "";
+
     delegate byte Reopen(nint device, nint name, nint attributes);
+
+    /// <summary>The names of all devices, each with a zero at its end. The chosen one is the first.</summary>
+    [DllImport(Library)]
+    static extern nint alcGetString(nint device, int what);
 
     [DllImport(Library)]
     static extern nint alcGetCurrentContext();
@@ -45,7 +66,4 @@ sealed class SoundDevice
 
     [DllImport(Library)]
     static extern nint alcGetProcAddress(nint device, [MarshalAs(UnmanagedType.LPUTF8Str)] string function);
-
-    [DllImport(Library)]
-    static extern void alDisable(int what);
 }

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Skirmora.Desktop;
 
-/// <summary>Makes the engine's sounds audible. Without a sound device, it logs that once and stays silent.</summary>
+/// <summary>Makes the engine's sounds audible, as long as there is a sound device.</summary>
 sealed class Speaker : IDisposable
 {
     readonly Dictionary<string, SoundEffect> effects = [];
@@ -29,6 +29,14 @@ sealed class Speaker : IDisposable
     /// <summary>Called once a frame: starts, updates and ends sounds to match the engine's voices.</summary>
     public void Follow()
     {
+        if (isSilent)
+            return;
+        if (!device.Follow())
+        {
+            // Whatever was playing has ended with the device. The voices that still play when there is one again start over.
+            EndAll();
+            return;
+        }
         for (var i = 0; i < Sounds.Voices.Count && !isSilent; i++)
             Follow(Sounds.Voices[i]);
         foreach (var (part, playback) in playing)
@@ -37,8 +45,6 @@ sealed class Speaker : IDisposable
                 playing.Remove(part);
                 playback.Dispose();
             }
-        if (!isSilent && effects.Count + playing.Count > 0)
-            device.Follow();
     }
 
     void Follow(Voice voice)
@@ -81,10 +87,16 @@ sealed class Speaker : IDisposable
         return effects[clip.File] = SoundEffect.FromStream(file);
     }
 
-    public void Dispose()
+    void EndAll()
     {
         foreach (var playback in playing.Values)
             playback.Dispose();
+        playing.Clear();
+    }
+
+    public void Dispose()
+    {
+        EndAll();
         foreach (var effect in effects.Values)
             effect.Dispose();
     }

@@ -39,24 +39,31 @@ public static class Machine
 
     static void Ask()
     {
-        var language = FindLocale().Split('_', '-', '.', '@')[0];
+        var language = FindLocale().Split('_', '-', '.', '@', ':')[0];
         Language = language.Length == 2 ? language.ToLowerInvariant() : "en";
         MemoryInMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
         Cores = Environment.ProcessorCount;
     }
 
-    /// <summary>The system's locale, such as de_DE.UTF-8, de-DE or C. The runtime doesn't know it, because the game ships without culture data.</summary>
+    /// <summary>
+    /// The locale of the system's texts, such as de_DE.UTF-8, de-DE or C. Numbers and dates may be written as in another country. The runtime doesn't know
+    /// it, because the game ships without culture data.
+    /// </summary>
     static string FindLocale()
     {
         if (!OperatingSystem.IsWindows())
         {
-            string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+            // The first may list several languages: en_GB:de
+            string[] variables = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
             return variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => value is not (null or "")) ?? "";
         }
         var name = new char[85];
-        return new string(name, 0, Math.Max(0, GetUserDefaultLocaleName(name, name.Length) - 1));
+        return new string(name, 0, Math.Max(0, LCIDToLocaleName(GetUserDefaultUILanguage(), name, name.Length, 0) - 1));
     }
 
+    [DllImport("kernel32.dll")]
+    static extern ushort GetUserDefaultUILanguage();
+
     [DllImport("kernel32.dll", CharSet = CharSet.Unicode)]
-    static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+    static extern int LCIDToLocaleName(uint language, [Out] char[] name, int length, uint options);
 }

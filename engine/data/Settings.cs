@@ -18,10 +18,6 @@ public static class Settings
     const string PreviousFileName = "settings.previous.json";
     const double SecondsBetweenFlushes = 1;
 
-    /// <summary>How often a file is tried that another program holds, and how long the game waits in between.</summary>
-    const int MaxTries = 20;
-    static readonly TimeSpan PauseBetweenTries = TimeSpan.FromMilliseconds(25);
-
     /// <summary>At most this many copies of the game can run at the same time, each with its own settings folder.</summary>
     const int MaxGames = 16;
 
@@ -92,7 +88,7 @@ public static class Settings
             Directory.CreateDirectory(own);
             try
             {
-                hold = new(Path.Combine(own, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                hold = HeldFiles.Use(Path.Combine(own, "lock"), static file => new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
                 return own;
             }
             catch (IOException) when (game < MaxGames)
@@ -186,7 +182,7 @@ public static class Settings
     {
         if (!File.Exists(file))
             return false;
-        if (Json.Parse(File.ReadAllText(file), out var reason) is not JsonObject json)
+        if (Json.Parse(HeldFiles.Use(file, File.ReadAllText), out var reason) is not JsonObject json)
         {
             var aside = $"{file}.broken-{Time.Utc:yyyyMMdd-HHmmss}";
             File.Move(file, aside, overwrite: true);
@@ -241,36 +237,25 @@ public static class Settings
 
     static void Replace(string folder)
     {
-        for (var tries = 1; ; tries++)
-            try
-            {
-                ReplaceOnce(folder);
-                hasFailed = false;
-                return;
-            }
-            // Outside of a battle, the game stands still meanwhile. So once this was in vain, there is only one try each time.
-            catch (Exception error) when (tries < MaxTries && !hasFailed && IsHeld(error))
-            {
-                Thread.Sleep(PauseBetweenTries);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                // Writing is retried every second, so only the first failure is logged.
-                if (!hasFailed)
-                    Log.Error($"The settings could not be written: {error.Message}");
-                isChanged = hasFailed = true;
-                return;
-            }
+        try
+        {
+            // Outside of a battle, the game stands still meanwhile. So once waiting was in vain, each save tries only once.
+            if (hasFailed)
+                WriteFile(folder);
+            else
+                HeldFiles.Use(folder, WriteFile);
+            hasFailed = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Writing is retried every second, so only the first failure is logged.
+            if (!hasFailed)
+                Log.Error($"The settings could not be written: {error.Message}");
+            isChanged = hasFailed = true;
+        }
     }
 
-    /// <summary>Whether another program has the file open, such as a virus scanner. On Windows, it can't be replaced for that moment.</summary>
-    static bool IsHeld(Exception error)
-    {
-        const int denied = 5, inUse = 32, notRemoved = 1175, notMoved = 1176, onlyRemoved = 1177;
-        return OperatingSystem.IsWindows() && (error.HResult & 0xFFFF) is denied or inUse or notRemoved or notMoved or onlyRemoved;
-    }
-
-    static void ReplaceOnce(string folder)
+    static void WriteFile(string folder)
     {
         var file = Path.Combine(folder, FileName);
         var next = file + ".new";

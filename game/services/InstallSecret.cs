@@ -28,17 +28,23 @@ public static class InstallSecret
             return secret;
         try
         {
-            var file = Path.Combine(folder, "install.key");
-            // Check the contents: a crash or a full disk may have left an empty file, and then everybody affected would have the same secret.
-            if (File.Exists(file) && File.ReadAllText(file) is { Length: Digits } known && known.All(char.IsAsciiHexDigit))
-                return known;
-            Write(file + ".new", secret);
-            File.Move(file + ".new", file, overwrite: true);
+            return HeldFiles.Use(Path.Combine(folder, "install.key"), file => ReadOrKeep(file, secret));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The install can't keep its secret: {error.Message}");
+            return secret;
         }
+    }
+
+    /// <summary>The secret in a file. If it has none, this one becomes the install's.</summary>
+    static string ReadOrKeep(string file, string secret)
+    {
+        // Check the contents: a crash or a full disk may have left an empty file, and then everybody affected would have the same secret.
+        if (File.Exists(file) && File.ReadAllText(file) is { Length: Digits } known && known.All(char.IsAsciiHexDigit))
+            return known;
+        Write(file + ".new", secret);
+        File.Move(file + ".new", file, overwrite: true);
         return secret;
     }
 

@@ -14,20 +14,17 @@ public sealed class ShareController : Component
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Copies a message with a link to the clipboard.</summary>
-    public static void NativeShare(string message, string shareLink) => Clipboard.Write($"{message} {shareLink}");
-
     /// <summary>An invitation to the player's server; null if there is no server.</summary>
-    public static (string Message, string Link)? Invitation => ServerCommunicationController.Server is { } server && GameState.Instance is { } state
+    public static string? Invitation => ServerCommunicationController.Server is { } server && GameState.Instance is { } state
         ? GetInvitation(server, state.UserIdFromServer)
         : null;
 
-    static (string Message, string Link) GetInvitation(Uri server, string userId)
+    static string GetInvitation(Uri server, string userId)
     {
         var message = Texts.Get("Friends.Share.Text", Player.Instance?.PlayerNameComplete ?? "");
         return Balancing.Instance.GetInviteLandingPage() is var page && WebPage.IsPage(page) && page.All(IsHarmless)
-            ? (message, page + userId)
-            : ($"{message} {Texts.Get("Friends.Share.Start")}", GetLink(server, userId));
+            ? $"{message} {page}{userId}"
+            : $"{message} {GetStart(GetOptions(server, userId))}";
     }
 
     /// <summary>Friends are used to pasting invitations into a terminal, which would run whatever follows a semicolon or a line break.</summary>
@@ -36,20 +33,27 @@ public sealed class ShareController : Component
     /// <summary>Copies the invitation to the clipboard. False if there is none.</summary>
     public static bool Invite()
     {
-        if (Invitation is not var (message, link))
+        if (Invitation is not { } invitation)
             return false;
-        NativeShare(message, link);
+        Clipboard.Write(invitation);
         return true;
     }
 
     /// <summary>
-    /// The command with which a friend starts the game on the player's server. It includes the id of the player who sent the invitation.
+    /// Explains how a friend starts the game on any system, depending on whether this player runs it from its sources or as a published copy. Each command
+    /// has a line to itself, which is easy to copy.
     /// </summary>
-    public static string GetLink(Uri server, string userId) =>
-        $"{Program} --server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
+    static string GetStart(string options)
+    {
+        var (windows, others) = Path.GetFileName(Environment.ProcessPath) is { } program && !program.StartsWith("dotnet")
+            ? (@".\Skirmora.exe", "./Skirmora")
+            : ("dotnet run --project desktop --", "./play");
+        return Texts.Get("Friends.Share.Start", $"{windows} {options}", $"{others} {options}");
+    }
 
-    /// <summary>How to start the game, depending on whether this player runs it from its sources or as a published copy.</summary>
-    static string Program => Path.GetFileName(Environment.ProcessPath) is { } name && !name.StartsWith("dotnet") ? Path.Combine(".", name) : "./play";
+    /// <summary>Leads a friend to the player's server, and tells it who has invited them.</summary>
+    static string GetOptions(Uri server, string userId) =>
+        $"--server {(server.Scheme == "wss" ? "wss://" : "")}{HostOf(server)}:{server.Port} --invited-by {userId}";
 
     /// <summary>The server's host name. For a server on this machine, its network address, because friends can't use "localhost".</summary>
     static string HostOf(Uri server) => (server.IsLoopback ? Machine.FindAddress() : null) ?? server.Host;

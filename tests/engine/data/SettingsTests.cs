@@ -61,8 +61,38 @@ public sealed class SettingsTests : EngineTest
     {
         // Game time stands still, but a write that has already begun can finish.
         App.Frame(0);
-        return File.Exists(FilePath) && File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
+        try
+        {
+            return File.ReadAllText(FilePath).Contains($"\"gold\": {gold}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // There is no file yet or, on Windows, the game is just replacing it.
+            return false;
+        }
     });
+
+    [Fact]
+    public void AFileThatAnotherProgramHasOpenForAMomentCostsNothing()
+    {
+        Settings.SetInt("gold", 1);
+        Settings.Flush();
+        Settings.SetInt("gold", 2);
+        HoldForAMoment(FilePath);
+        Assert.True(Settings.Flush());
+        App.Restart();
+        if (OperatingSystem.IsWindows())
+            HoldForAMoment(Path.Combine(folder, "lock"));
+        Settings.Open(folder);
+        Assert.Equal((folder, 2), (Settings.Folder, Settings.Int("gold")));
+    }
+
+    /// <summary>Does what a virus scanner or a backup does. On Windows, nobody else can replace or lock the file meanwhile.</summary>
+    static void HoldForAMoment(string file)
+    {
+        var scanner = File.OpenRead(file);
+        Task.Delay(100).ContinueWith(_ => scanner.Dispose());
+    }
 
     [Theory]
     [InlineData("{ \"gold\": 1")]

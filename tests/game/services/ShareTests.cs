@@ -30,6 +30,8 @@ public sealed class ShareTests : PlayerTest
         Assert.Contains("OLE_1042", Clipboard.Read());
         Assert.EndsWith(end, Clipboard.Read());
         Assert.Equal(Machine.FindAddress() == null && end[0] == ':', Clipboard.Read().Contains("localhost"));
+        // Windows needs another command than macOS and Linux.
+        Assert.Equal(end[0] == ':' ? 2 : 1, Clipboard.Read().Split('\n').Count(line => line.EndsWith(end)));
     }
 
     [Theory]
