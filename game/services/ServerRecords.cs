@@ -67,10 +67,14 @@ public sealed class ServerRecords
     void DropLongest()
     {
         var room = MostBytes;
-        foreach (var (length, server) in all.Skip(1).Select(server => (Encoding.UTF8.GetByteCount(Json.Write(server.Value)), server.Key)).Order().ToArray())
+        if (LengthOf(all[addresses]) > room)
+            all[addresses] = [];
+        foreach (var (length, server) in all.Where(server => server.Key != addresses).Select(static server => (LengthOf(server.Value), server.Key)).Order().ToArray())
             if ((room -= length) < 0)
                 all.Remove(server);
     }
+
+    static int LengthOf(JsonObject records) => Encoding.UTF8.GetByteCount(Json.Write(records));
 
     /// <summary>Takes over the records of each server where the player has been with another saved game since, but not with this one.</summary>
     /// <param name="own">The names of this saved game.</param>
@@ -83,6 +87,7 @@ public sealed class ServerRecords
                 && (!all.TryGetValue(known, out var present) || other.Lineage.Contains(present.Text(ChangedKey))))
                 all[known] = (JsonObject)records.DeepClone();
         }
+        DropLongest();
         Open();
     }
 
@@ -92,6 +97,7 @@ public sealed class ServerRecords
     {
         var last = all[addresses];
         var records = new JsonObject(Here.Select(record => KeyValuePair.Create(record.Key, record.Value?.DeepClone()))) { [ChangedKey] = last.Text(ChangedKey) };
+        NewerContent.Add(records, last);
         if (!JsonNode.DeepEquals(records, last))
             records[ChangedKey] = name;
         all[addresses] = records;

@@ -33,11 +33,11 @@ public sealed class SaveGameTests : PlayerTest
                 "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 }, "TreasureChamberData": { "slots": [{ "state": 2 }, { "state": 3 }] },
                 "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500 }, { "type": 5, "value": 105 }] },
                 "SkillCardsData": {
-                    "SkillCardInventory": [{ "ID": 1010, "Health": 80, "Amount": 2, "IsUpgrading": true }, { "ID": 1012, "Amount": 1 }, { "ID": 1031 }, { "ID": 1040 }]
+                    "SkillCardInventory": { "1010": { "Health": 80, "Amount": 2, "IsUpgrading": true }, "1012": { "Amount": 1 }, "1031": {}, "1040": {} }
                 },
                 "TutorialData": { "TutorialStep": 8 },
                 "MissionData": { "BattleQuest": [{ "id": "M1", "missionType": 1, "missionTarget": 2, "value": 1, "targetValue": 2 }] },
-                "BuffData": { "PotionInventory": [{ "Id": 105, "Amount": 3 }], "ConstantBoosts": { "XpBoost": true } },
+                "BuffData": { "PotionInventory": { "105": 3 }, "ConstantBoosts": { "XpBoost": true } },
                 "IabData": { "ownedPersisitentIabItems": ["skirmora.pack.freya"] }
             }
             """)!;
@@ -103,78 +103,114 @@ public sealed class SaveGameTests : PlayerTest
     }
 
     /// <summary>
-    /// The player also has the next version, on another machine. Each list in the saved game gets a row that only that one knows, and everything that takes time
-    /// is for something new.
+    /// The player also has the next version, on another machine. It saves something new in every record, and about everything that has an id. What this version
+    /// saves of each record is always the same, whatever the player has, because everything else counts as new.
     /// </summary>
     [Fact]
     public void WhatOnlyANewerVersionKnowsStays()
     {
-        const int newId = 777_000;
+        HasNewerGame = true;
         Start(levelWithoutTutorial: 12);
         LetTimeMatter();
         var data = Save().SerializeData();
-        List<string> things = [];
-        AddTo(data);
-        Assert.True(things.Count > 15, $"Only {things.Count} lists were found.");
-        data["PetData"] = new JsonObject { ["Pets"] = new JsonArray(new JsonObject { ["ID"] = newId }) };
-        data["UpgradeData"]!["Vikings"]!["CurrentUpgrade"]!["Id"] = newId + 1;
-        data["HeroSkillData"] = new JsonObject { ["HeroId"] = 101, ["SkillId"] = newId + 2, ["StartTime"] = 1_900_000_000 };
-        data["PlayerData"]!["Nations"]!["Vikings"]!["CurrentHero"] = newId + 3;
-        string[] parts = ["PetData", "UpgradeData/Vikings/CurrentUpgrade", "HeroSkillData", "PlayerData/Nations/Vikings/CurrentHero"];
-        things.AddRange(parts.Select(part => Json.Write(part.Split('/').Aggregate((JsonNode)data, static (node, name) => node[name]!))));
-
+        List<string> places = [];
+        AddTo(data, "");
+        Assert.True(places.Count > 150, $"Only {places.Count} records were found.");
         var newer = SaveGame.Read(Json.Write(data))!;
         newer.Lineage = newer.Lineage.Add("newer-1");
         newer.Root = "newer-1";
         Saves.Meet(newer);
-        Start(levelWithoutTutorial: 12);
-        CurrencyGold.AddGold(10);
-        var saved = Json.Write(Save().SerializeData());
-        Assert.All(things, thing => Assert.Contains(thing, saved));
-
-        void AddTo(JsonNode? node)
+        for (var start = 1; start <= 2; start++)
         {
-            foreach (var part in node is JsonObject members ? members.Select(static member => member.Value) : node as JsonArray ?? [])
-                AddTo(part);
-            if (node is not JsonArray list || list.FirstOrDefault() is not JsonObject first
-                || first.Select(static member => member.Key).FirstOrDefault(static key => key.Equals("id", StringComparison.OrdinalIgnoreCase)) is not { } key)
-                return;
-            var row = first.DeepClone();
-            row[key] = first[key]!.GetValueKind() == System.Text.Json.JsonValueKind.Number ? newId + 10 + things.Count : $"M{newId + things.Count}";
-            list.Add(row);
-            things.Add(Json.Write(row));
+            Start(levelWithoutTutorial: 12);
+            CurrencyGold.AddGold(10);
+            var saved = Save().SerializeData();
+            Assert.All(places, place => Assert.Equal(7, place.Split('/')[1..].Aggregate((JsonNode?)saved, static (record, name) => record.Object(name)).Int("Silver")));
+        }
+
+        void AddTo(JsonObject record, string place)
+        {
+            foreach (var (name, value) in record)
+                // Whatever is in this one is a server.
+                if (value is JsonObject members && name != "Forgotten")
+                    AddTo(members, $"{place}/{name}");
+            // The saved game itself only consists of sections.
+            if (place == "")
+                AddTo((JsonObject)(record["Pets"] = new JsonObject()), "/Pets");
+            else
+            {
+                record["Silver"] = new JsonObject { ["Silver"] = 7 };
+                places.Add($"{place}/Silver");
+            }
         }
     }
 
-    /// <summary>The last version on this machine didn't know any potions, and has only left them in the saved game.</summary>
+    /// <summary>The player goes back to the last version on the same machine, and then forth again. They have each new thing, and the smith and a hero are at work.</summary>
     [Fact]
-    public void WhatAnOlderVersionHasKeptIsThereAgain()
+    public void WhatThePlayerHasInANewerVersionIsThereAgainAfterAWhileWithAnOlderOne()
     {
-        Start();
-        BuffController.Instance!.AddPotionToInventory(105, 2);
-        var owned = Save().Belongings;
-        Settings.Delete("Buffs");
-        Settings.SetText("NewerSections", "BuffData");
-        Settings.Flush();
-        Start();
-        Assert.Equal(owned, Save().Belongings);
+        HasNewerGame = true;
+        Content.Folder = WriteLargerCatalogue();
+        Start(levelWithoutTutorial: 12);
+        SkillCardController.Instance!.AddSkillCardToInventory(9990, 2, refillHealth: true);
+        BuffController.Instance!.AddPotionToInventory(999, 1);
+        CurrencyGold.AddGold(10_000);
+        var hero = Player.Instance!.CurrentNation!.GetHeroByID(199)!;
+        hero.SetBought();
+        Assert.True(Leadership.Use(hero));
+        UpgradeController.Instance!.StartUpgrade(9999);
+        var (owned, work) = (Save().Belongings, (UpgradeController.Instance.CurrentUpgrade?.ID, UpgradeController.Instance.GetTimeLeft().TotalMinutes));
+        Assert.Equal((199, 9999), (Player.Instance.CurrentNation.GetCurrentHero()?.Id, work.ID));
+
+        Content.Folder = gameContent;
+        for (var start = 1; start <= 2; start++)
+        {
+            Start(levelWithoutTutorial: 12);
+            Assert.Equal(owned, Save().Belongings);
+        }
+        BuffController.Instance!.AddPotionToInventory(105, 1);
+        owned = Save().Belongings;
+
+        Content.Folder = Path.Combine(Folder, "content");
+        for (var start = 1; start <= 2; start++)
+        {
+            Start(levelWithoutTutorial: 12);
+            Assert.Equal((owned, 2), (Save().Belongings, SkillCardController.Instance!.GetAllSkillDatas()[9990].Amount));
+            Assert.Equal((199, 9999), (Player.Instance!.CurrentNation!.GetCurrentHero()?.Id, UpgradeController.Instance!.CurrentUpgrade?.ID));
+            Assert.Equal(work.TotalMinutes, UpgradeController.Instance.GetTimeLeft().TotalMinutes, tolerance: 1);
+            // What the player then uses up doesn't come back.
+            BuffController.Instance!.RemovePotionFromInventory(999, 100);
+            owned = Save().Belongings;
+        }
+        Assert.DoesNotContain("999:", owned);
     }
 
-    /// <summary>A damaged file, or a fault of this version, takes the player's cards. They come back from the server.</summary>
+    /// <summary>The new version has a fault and can't read the forge. The next one can.</summary>
     [Fact]
-    public void WhatCantBeReadComesBackFromTheServer()
+    public void WhatAVersionCantReadIsThereAgainInTheNext()
     {
-        Start();
-        SkillCardController.Instance!.AddSkillCardToInventory(1010, 2, refillHealth: true);
-        var whole = Save();
-        Settings.SetText("SkillCardSave", "{ broken");
-        Settings.Flush();
-        Start();
-        Errors.Clear();
-        Assert.False(Save().Lineage.Contains(whole.Lineage.Name));
-        Saves.Meet(whole);
-        Assert.Null(Saves.OfferedSaveGame);
-        Assert.Equal(whole.Belongings, Save().Belongings);
+        HasNewerGame = true;
+        Start(levelWithoutTutorial: 12);
+        CurrencyRuby.AddRubies(1000);
+        UpgradeController.Instance!.SkipUpgrade(1100);
+        var levels = UpgradeController.Instance.GetUpgradeStats(withRenting: true);
+        Save();
+
+        Content.Folder = WriteLargerCatalogue();
+        var file = Path.Combine(Content.Folder, "data", "forge.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"Combat\"", "\"Combats\""));
+        for (var start = 1; start <= 2; start++)
+        {
+            Start(levelWithoutTutorial: 12);
+            Assert.NotEmpty(Errors);
+            Errors.Clear();
+            CurrencyGold.AddGold(10);
+            Save();
+        }
+
+        Content.Folder = gameContent;
+        Start(levelWithoutTutorial: 12);
+        Assert.Equal((levels, 2020), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
     }
 
     static SaveGame Save()
@@ -240,6 +276,8 @@ public sealed class SaveGameTests : PlayerTest
             var rows = find(catalogue).AsArray();
             var row = rows[^1]!.DeepClone();
             row[key] = id;
+            row["UnlockLevel"] = 12;
+            row.AsObject().Remove("Conditions");
             rows.Insert(1, row);
             File.WriteAllText(path, Json.Write(catalogue));
         }
