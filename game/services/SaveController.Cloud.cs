@@ -71,7 +71,7 @@ public sealed partial class SaveController : IFrame
             state.Lineage = last.Lineage.Add(NextName);
             changes++;
         }
-        if (last.Lineage.Name == "" || state.HasProgressSince(last))
+        if (state.Root == "" || state.HasProgressSince(last))
             state.Root = state.Lineage.Name;
         SavedRecord.Save(StateKey, state.SerializeData());
     }
