@@ -22,9 +22,8 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
 
     internal Database OpenDatabase() => Database.Open(new() { Data = Folder, Database = database });
 
-    internal List<string> ListTables(Database accounts) => accounts.List(static row => row.GetString(0), database == null
-        ? "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"
-        : "SELECT tablename FROM pg_tables WHERE schemaname = current_schema()");
+    /// <inheritdoc cref="RealServer.AddNewerColumns"/>
+    public void AddNewerColumns() => RealServer.AddNewerColumns(Folder, database);
 
     /// <summary>Starts a server and returns its address.</summary>
     /// <param name="places">How many connections it accepts.</param>

@@ -30,9 +30,7 @@ public abstract class RequestTest : IAsyncDisposable
     private protected async Task Serve(string? season = null, TimeProvider? time = null)
     {
         Reach(await Coast.Serve(season: season, time: time));
-        using var database = Coast.OpenDatabase();
-        if (!database.HasTable("newer"))
-            database.Create($"CREATE TABLE newer (id INTEGER); {string.Concat(Coast.ListTables(database).Select(static table => $"ALTER TABLE {table} ADD COLUMN newer INTEGER NOT NULL DEFAULT 0;"))}");
+        Coast.AddNewerColumns();
     }
 
     private protected void Reach(Uri server)

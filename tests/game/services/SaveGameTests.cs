@@ -55,7 +55,7 @@ public sealed class SaveGameTests : PlayerTest
         LetTimeMatter();
         var owned = Save();
 
-        Content.Folder = WriteLargerCatalogue();
+        Content.Folder = LargerCatalogue.Write(Folder);
         Boot(levelWithoutTutorial: 12);
         Time.UtcClock = () => DateTime.UtcNow.AddDays(1);
         Pass(5);
@@ -68,7 +68,7 @@ public sealed class SaveGameTests : PlayerTest
         }
         CheckSame(owned, "by looking at all screens");
         // Time has really passed, and the catalogue has really grown.
-        Assert.Equal([1, 2, 1, 0], new[] { 1011, 1022, 1051, 9990 }.Select(id => SkillCardController.Instance!.GetAllSkillDatas()[id].Amount));
+        Assert.Equal([1, 2, 1, 0], new[] { 1011, 1022, 1051, LargerCatalogue.Card }.Select(id => SkillCardController.Instance!.GetAllSkillDatas()[id].Amount));
 
         Assert.True(Saves.LoadSave(Saves.CurrentSaveGame, isOverride: true, isRefresh: false));
         CheckSame(owned, "on another machine");
@@ -150,17 +150,17 @@ public sealed class SaveGameTests : PlayerTest
     public void WhatThePlayerHasInANewerVersionIsThereAgainAfterAWhileWithAnOlderOne()
     {
         HasNewerGame = true;
-        Content.Folder = WriteLargerCatalogue();
+        Content.Folder = LargerCatalogue.Write(Folder);
         Start(levelWithoutTutorial: 12);
-        SkillCardController.Instance!.AddSkillCardToInventory(9990, 2, refillHealth: true);
-        BuffController.Instance!.AddPotionToInventory(999, 1);
+        SkillCardController.Instance!.AddSkillCardToInventory(LargerCatalogue.Card, 2, refillHealth: true);
+        BuffController.Instance!.AddPotionToInventory(LargerCatalogue.Potion, 1);
         CurrencyGold.AddGold(10_000);
-        var hero = Player.Instance!.CurrentNation!.GetHeroByID(199)!;
+        var hero = Player.Instance!.CurrentNation!.GetHeroByID(LargerCatalogue.Hero)!;
         hero.SetBought();
         Assert.True(Leadership.Use(hero));
-        UpgradeController.Instance!.StartUpgrade(9999);
+        UpgradeController.Instance!.StartUpgrade(LargerCatalogue.Upgrade);
         var (owned, work) = (Save().Belongings, (UpgradeController.Instance.CurrentUpgrade?.ID, UpgradeController.Instance.GetTimeLeft().TotalMinutes));
-        Assert.Equal((199, 9999), (Player.Instance.CurrentNation.GetCurrentHero()?.Id, work.ID));
+        Assert.Equal((LargerCatalogue.Hero, LargerCatalogue.Upgrade), (Player.Instance.CurrentNation.GetCurrentHero()?.Id, work.ID));
 
         Content.Folder = gameContent;
         for (var start = 1; start <= 2; start++)
@@ -175,14 +175,14 @@ public sealed class SaveGameTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Start(levelWithoutTutorial: 12);
-            Assert.Equal((owned, 2), (Save().Belongings, SkillCardController.Instance!.GetAllSkillDatas()[9990].Amount));
-            Assert.Equal((199, 9999), (Player.Instance!.CurrentNation!.GetCurrentHero()?.Id, UpgradeController.Instance!.CurrentUpgrade?.ID));
+            Assert.Equal((owned, 2), (Save().Belongings, SkillCardController.Instance!.GetAllSkillDatas()[LargerCatalogue.Card].Amount));
+            Assert.Equal((LargerCatalogue.Hero, LargerCatalogue.Upgrade), (Player.Instance!.CurrentNation!.GetCurrentHero()?.Id, UpgradeController.Instance!.CurrentUpgrade?.ID));
             Assert.Equal(work.TotalMinutes, UpgradeController.Instance.GetTimeLeft().TotalMinutes, tolerance: 1);
             // What the player then uses up doesn't come back.
-            BuffController.Instance!.RemovePotionFromInventory(999, 100);
+            BuffController.Instance!.RemovePotionFromInventory(LargerCatalogue.Potion, 100);
             owned = Save().Belongings;
         }
-        Assert.DoesNotContain("999:", owned);
+        Assert.DoesNotContain($"{LargerCatalogue.Potion}:", owned);
     }
 
     /// <summary>The new version has a fault and can't read the forge. The next one can.</summary>
@@ -196,7 +196,7 @@ public sealed class SaveGameTests : PlayerTest
         var levels = UpgradeController.Instance.GetUpgradeStats(withRenting: true);
         Save();
 
-        Content.Folder = WriteLargerCatalogue();
+        Content.Folder = LargerCatalogue.Write(Folder);
         var file = Path.Combine(Content.Folder, "data", "forge.json");
         File.WriteAllText(file, File.ReadAllText(file).Replace("\"Combat\"", "\"Combats\""));
         for (var start = 1; start <= 2; start++)
@@ -251,35 +251,5 @@ public sealed class SaveGameTests : PlayerTest
             new JsonObject { ["id"] = "M1", ["missionType"] = 1, ["missionTarget"] = (int)MissionTarget.Combat, ["value"] = 1, ["targetValue"] = 2 },
             new JsonObject { ["id"] = "M35", ["missionType"] = 6, ["missionTarget"] = (int)MissionTarget.PlayWithGoat, ["value"] = 1, ["targetValue"] = 2 });
         MissionController.Instance.LoadValues(quest);
-    }
-
-    /// <summary>Copies the game's content, and adds a card, a potion, an upgrade, a hero and a quest.</summary>
-    string WriteLargerCatalogue()
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(Folder, "content")).FullName;
-        foreach (var entry in Directory.EnumerateFileSystemEntries(gameContent).Where(entry => Path.GetFileName(entry) != "data"))
-            Directory.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(entry)), entry);
-        Directory.CreateDirectory(Path.Combine(folder, "data"));
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(gameContent, "data")))
-            File.Copy(file, Path.Combine(folder, "data", Path.GetFileName(file)));
-        Add("cards", "ID", 9990, catalogue => catalogue["ActiveSkills"]!);
-        Add("potions", "ID", 999, catalogue => catalogue["Buffs"]!);
-        Add("forge", "ID", 9999, catalogue => catalogue["Vikings"]!["ArmyUpgrades"]!);
-        Add("nations", "ID", 199, catalogue => catalogue["Nations"]![0]!["Heros"]!);
-        Add("missions", "id", "M999", catalogue => catalogue["Missions"]!);
-        return folder;
-
-        void Add(string name, string key, JsonNode id, Func<JsonNode, JsonNode> find)
-        {
-            var path = Path.Combine(folder, "data", $"{name}.json");
-            var catalogue = Json.Parse(File.ReadAllText(path), out _)!;
-            var rows = find(catalogue).AsArray();
-            var row = rows[^1]!.DeepClone();
-            row[key] = id;
-            row["UnlockLevel"] = 12;
-            row.AsObject().Remove("Conditions");
-            rows.Insert(1, row);
-            File.WriteAllText(path, Json.Write(catalogue));
-        }
     }
 }
