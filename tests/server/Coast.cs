@@ -52,6 +52,8 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     {
         var process = await ServerProcess.Start(Folder, isAlone, database);
         processes.Add(process);
+        // A newer version joins the cluster, too.
+        AddNewerColumns();
         return process;
     }
 
