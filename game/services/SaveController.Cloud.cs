@@ -153,7 +153,7 @@ public sealed partial class SaveController : IFrame
     {
         servers.Update(kept, left);
         foreach (var part in Parts.Where(static part => part.IsOfServer))
-            Try(part, "loaded", () => part.Load(servers.Here.GetValueOrDefault(part.Section)));
+            Try(part.Section, "loaded", () => part.Load(servers.Here.GetValueOrDefault(part.Section)));
     }
 
     bool Take(SaveGame other)

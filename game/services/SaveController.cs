@@ -143,7 +143,9 @@ public sealed partial class SaveController : Component
     /// <returns>Whether all controllers have succeeded. If not, and the record was to replace this machine's data, no event is raised.</returns>
     public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
-        servers.Load(saveGame.Sections.GetValueOrDefault(ServerRecords.Section), isFromHere: isOverride);
+        var records = saveGame.Sections.GetValueOrDefault(ServerRecords.Section);
+        if (!Try(ServerRecords.Section, "loaded", () => servers.Load(records, isFromHere: isOverride)))
+            servers.Load(CurrentSaveGame.Sections.GetValueOrDefault(ServerRecords.Section) ?? [], isFromHere: false);
         unread.Clear();
         var isWhole = true;
         foreach (var part in Parts)
@@ -174,12 +176,15 @@ public sealed partial class SaveController : Component
 
     bool Load(SavedPart part, JsonObject? record, bool isOverride)
     {
-        if (Try(part, "loaded", () => part.Load(record)))
+        if (Try(part.Section, "loaded", () => part.Load(record)))
             return true;
         // The last saved game has a copy of whatever this machine stores.
         if (isOverride || FindShelf(part, CurrentSaveGame).GetValueOrDefault(part.Section) is not { } copy)
             return false;
-        return record == null && Try(part, "loaded", () => part.Load(copy)) || !unread.Add(part);
+        if (record == null && Try(part.Section, "loaded", () => part.Load(copy)))
+            return true;
+        unread.Add(part);
+        return false;
     }
 
     /// <summary>Loads what the last version on this machine has kept without knowing it. False if this one doesn't know it either.</summary>
@@ -187,8 +192,8 @@ public sealed partial class SaveController : Component
     {
         var hasLearnt = false;
         foreach (var (section, kept) in Json.Parse(Settings.Text(NewerKey, "{}"), out _) as JsonObject ?? [])
-            if (kept is JsonObject newer && Array.Find(Parts, part => part.Section == section && !unread.Contains(part)) is { } part)
-                Try(part, "loaded", () =>
+            if (kept is JsonObject newer && Array.Find(Parts, part => part.Section == section && !part.IsOfServer && !unread.Contains(part)) is { } part)
+                Try(section, "loaded", () =>
                 {
                     if (part.Save() is { } record && NewerContent.Learn(record, newer))
                     {
@@ -200,7 +205,7 @@ public sealed partial class SaveController : Component
     }
 
     /// <summary>Runs an action and logs any exception, so that one failing controller doesn't keep the others from loading or saving.</summary>
-    static bool Try(SavedPart part, string what, Action action)
+    static bool Try(string section, string what, Action action)
     {
         try
         {
@@ -209,7 +214,7 @@ public sealed partial class SaveController : Component
         }
         catch (Exception error)
         {
-            Log.Error($"{part.Section} can't be {what}: {error}");
+            Log.Error($"{section} can't be {what}: {error}");
             return false;
         }
     }
@@ -238,7 +243,7 @@ public sealed partial class SaveController : Component
         var last = CurrentSaveGame;
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
-            Try(part, "saved", () =>
+            Try(part.Section, "saved", () =>
             {
                 if (part.Save() is var record && !unread.Contains(part))
                     FindShelf(part, CurrentSaveGame)[part.Section] = record;

@@ -130,6 +130,9 @@ public sealed class SaveGameTests : PlayerTest
 
         void AddTo(JsonObject record, string place)
         {
+            // A list belongs to the version that has saved last. The goals of a quest belong together.
+            Assert.DoesNotContain(record, member => member.Key != "BattleQuest" && member.Value is JsonArray list
+                && list.Any(static row => row is JsonObject thing && thing.Any(static part => part.Key.Equals("id", StringComparison.OrdinalIgnoreCase))));
             foreach (var (name, value) in record)
                 // Whatever is in this one is a server.
                 if (value is JsonObject members && name != "Forgotten")
