@@ -210,7 +210,8 @@ public sealed class CloudSaveTests : PlayerTest
         else
             CurrencyGold.AddGold(wonSince);
         var named = Json.Parse(Settings.Text("SavedGame"), out _)!.AsObject();
-        Assert.True(named.Remove("TreasureChamberData") && named.Remove("BuffData") && named.Object("PlayerData")!.Remove("PrestigeLevel"));
+        Assert.True(named.Remove("TreasureChamberData") && named.Remove("BuffData") && named.Object("PlayerData")!.Remove("PrestigeLevel")
+            && named.Object("SkillCardsData").Object("SkillCardInventory")!.Remove("1031"));
         Settings.SetText("SavedGame", Json.Write(named));
         Assert.True(Settings.Flush());
 

@@ -79,7 +79,7 @@ public sealed class SaveGameTests : PlayerTest
     public void EverythingThatIsWonCounts()
     {
         Start();
-        var owned = Save().Belongings;
+        var (owned, root) = (Save().Belongings, Save().Root);
         foreach (var (what, win) in (ReadOnlySpan<(string, Action)>)
         [
             ("gold", () => CurrencyGold.AddGold(1)),
@@ -98,7 +98,7 @@ public sealed class SaveGameTests : PlayerTest
         ])
         {
             win();
-            Assert.True(owned != (owned = Save().Belongings), $"It doesn't matter that the player has won {what}.");
+            Assert.True(owned != (owned = Save().Belongings) && root != (root = Save().Root), $"It doesn't matter that the player has won {what}.");
         }
     }
 
