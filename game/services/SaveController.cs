@@ -152,6 +152,8 @@ public sealed partial class SaveController : Component
             isWhole &= Load(part, FindShelf(part, saveGame).GetValueOrDefault(part.Section), isOverride);
         if (isOverride && !isWhole)
             return false;
+        if (isOverride)
+            CurrentSaveGame = saveGame;
         var hasLearnt = !isOverride && Learn();
         Log.Info($"Settings loaded: {string.Join(", ", Parts.Select(part => part.Section))}.");
 
@@ -245,7 +247,8 @@ public sealed partial class SaveController : Component
         foreach (var part in Parts)
             Try(part.Section, "saved", () =>
             {
-                if (part.Save() is var record && !unread.Contains(part))
+                var record = part.Save();
+                if (!unread.Contains(part))
                     FindShelf(part, CurrentSaveGame)[part.Section] = record;
             });
         CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save(NextName);

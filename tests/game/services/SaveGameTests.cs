@@ -29,7 +29,7 @@ public sealed class SaveGameTests : PlayerTest
         var stored = SaveGame.Read("""
             {
                 "PlayTime": 5, "PlayerData": { "Gold": 2700, "Rubies": 30, "Globes": 10, "XP": 7, "Level": 3, "PrestigeLevel": 0, "PlayerName": "OLE" },
-                "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "ShareData": { "f": 6 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
+                "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
                 "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 }, "TreasureChamberData": { "slots": [{ "state": 2 }, { "state": 3 }] },
                 "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500 }, { "type": 5, "value": 105 }] },
                 "SkillCardsData": {
