@@ -146,7 +146,6 @@ public sealed partial class SaveController : Component
         var records = saveGame.Sections.GetValueOrDefault(ServerRecords.Section);
         if (!Try(ServerRecords.Section, "loaded", () => servers.Load(records, isFromHere: isOverride)))
             servers.Load(CurrentSaveGame.Sections.GetValueOrDefault(ServerRecords.Section) ?? [], isFromHere: false);
-        unread.Clear();
         var isWhole = true;
         foreach (var part in Parts)
             isWhole &= Load(part, FindShelf(part, saveGame).GetValueOrDefault(part.Section), isOverride);
@@ -176,13 +175,16 @@ public sealed partial class SaveController : Component
         return isWhole;
     }
 
+    /// <summary>Loads a part. Another machine's saved game can also be used without a part that this version can't read in its own, either.</summary>
     bool Load(SavedPart part, JsonObject? record, bool isOverride)
     {
-        if (Try(part.Section, "loaded", () => part.Load(record)))
-            return true;
+        var isLoaded = Try(part.Section, "loaded", () => part.Load(record));
+        if (isOverride && !isLoaded)
+            return unread.Contains(part);
+        unread.Remove(part);
         // The last saved game has a copy of whatever this machine stores.
-        if (isOverride || FindShelf(part, CurrentSaveGame).GetValueOrDefault(part.Section) is not { } copy)
-            return false;
+        if (isLoaded || FindShelf(part, CurrentSaveGame).GetValueOrDefault(part.Section) is not { } copy)
+            return isLoaded;
         if (record == null && Try(part.Section, "loaded", () => part.Load(copy)))
             return true;
         unread.Add(part);

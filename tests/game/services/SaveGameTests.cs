@@ -205,15 +205,18 @@ public sealed class SaveGameTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Start(levelWithoutTutorial: 12);
+            CurrencyGold.AddGold(10);
+            // The player also wins something on another machine.
+            var other = SaveGame.Read(Json.Write(Save().SerializeData()))!;
+            (other.Lineage, other.Root, other.Sections["PlayerData"]!["Gold"]) = (other.Lineage.Add($"other-{start}"), $"other-{start}", CurrencyGold.Gold + 5);
+            Saves.Meet(other);
             Assert.NotEmpty(Errors);
             Errors.Clear();
-            CurrencyGold.AddGold(10);
-            Save();
         }
 
         Content.Folder = gameContent;
         Start(levelWithoutTutorial: 12);
-        Assert.Equal((levels, 2020), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
+        Assert.Equal((levels, 2030), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
     }
 
     static SaveGame Save()
