@@ -17,13 +17,15 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
     /// <summary>Whether the machine has the next version of the game, which knows more than the others.</summary>
     public bool IsNewer => newerContent != null;
 
-    /// <summary>What the player has that only the newer version knows: cards, potions, and the pets in a section of their own.</summary>
+    /// <summary>What the player has that only the newer version knows: cards, potions, a hero, an upgrade, and the pets in a section of their own.</summary>
     public string NewThings => player.Ask(() =>
     {
         var saved = SaveController.Instance!.CurrentSaveGame.Sections;
         var cards = saved.GetValueOrDefault("SkillCardsData").Object("SkillCardInventory").Object($"{LargerCatalogue.Card}").Int("Amount");
         var potions = saved.GetValueOrDefault("BuffData").Object("PotionInventory").Int($"{LargerCatalogue.Potion}");
-        return $"{cards} cards, {potions} potions, pets: {string.Join(' ', (saved.GetValueOrDefault("Pets") ?? []).Select(static pet => pet.Key))}";
+        var hero = saved.GetValueOrDefault("HeroData").Object("Heroes").Object($"{LargerCatalogue.Hero}").Int("Ownership");
+        var upgrade = saved.GetValueOrDefault("UpgradeData").Object("Vikings").Object("ArmyUpgrades").Object($"{LargerCatalogue.Upgrade}").Text("UpgradeState") == "Premium" ? 1 : 0;
+        return $"{cards} cards, {potions} potions, {hero} heroes, {upgrade} upgrades, pets: {string.Join(' ', (saved.GetValueOrDefault("Pets") ?? []).Select(static pet => pet.Key))}";
     });
 
     public IEnumerable<string> Wins => player.Ask(() => WinsOf(SaveController.Instance!.CurrentSaveGame)).Split(' ');
@@ -115,7 +117,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
         });
     }
 
-    /// <summary>Makes the player win a card, a potion and a pet that only the newer version knows, and use up a potion.</summary>
+    /// <summary>Makes the player win a card, a potion and a pet that only the newer version knows, and its hero and upgrade. Sometimes, they use up all potions.</summary>
     public void WinNewThings(int number)
     {
         AwaitStart();
@@ -125,6 +127,9 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
             BuffController.Instance!.AddPotionToInventory(LargerCatalogue.Potion, 1);
             if (number % 3 == 0)
                 BuffController.Instance.RemovePotionFromInventory(LargerCatalogue.Potion, int.MaxValue);
+            Player.Instance!.CurrentNation!.GetHeroByID(LargerCatalogue.Hero)!.SetBought();
+            var upgrade = UpgradeController.Instance!.GetUpgradeByID(LargerCatalogue.Upgrade)!;
+            upgrade.BuyBack([.. upgrade.GetSubUpgradeList()]);
             var saved = SaveController.Instance!.CurrentSaveGame.Sections;
             (saved["Pets"] = saved.GetValueOrDefault("Pets") ?? [])[$"{number}"] = new JsonObject { ["Age"] = 1 };
             SaveController.Instance.Save();

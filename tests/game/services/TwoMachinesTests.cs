@@ -102,8 +102,9 @@ public sealed class TwoMachinesTests : IDisposable
         // Each pet was won together with a card and a potion. Every third time, the player has drunk all potions.
         var numbers = machines[0].NewThings.Split("pets:")[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToArray();
         AssertThat(newThings.IsSubsetOf([.. numbers.Select(static number => $"{number}"), .. givenUp]), $"There are {machines[0].NewThings} of {string.Join(' ', newThings)}.");
+        var (potions, others) = (numbers.Reverse().TakeWhile(static number => number % 3 != 0).Count(), Math.Min(numbers.Length, 1));
         foreach (var machine in machines)
-            AssertThat(machine.NewThings.StartsWith($"{numbers.Length} cards, {numbers.Reverse().TakeWhile(static number => number % 3 != 0).Count()} potions"), $"At the {machine.Name}, there are {machine.NewThings}.");
+            AssertThat(machine.NewThings.StartsWith($"{numbers.Length} cards, {potions} potions, {others} heroes, {others} upgrades"), $"At the {machine.Name}, there are {machine.NewThings}.");
     }
 
     /// <summary>The player never has to choose between a gift and what was won on the other machine.</summary>
