@@ -104,7 +104,7 @@ public sealed class Nation
             if (record.Object(HeroesKey).Object($"{hero.Id}") is not { } saved)
                 continue;
             hero.LoadHero(saved);
-            if (saved.Object(Hero.LeadsKey) is { } leads && leads.Long(HeroTimer.StartKey) >= timer.Long(HeroTimer.StartKey))
+            if (saved.Object(Hero.LeadsKey) is { } leads && (timer == null || leads.Long(HeroTimer.StartKey) > timer.Long(HeroTimer.StartKey)))
                 (currentHero, timer) = (hero, leads);
         }
         HeroTimer.Deserialize(timer);
