@@ -64,8 +64,5 @@ public sealed class Lineage
     /// <summary>The names of a saved game that contains both, and has no name of its own yet.</summary>
     public Lineage Include(Lineage other) => new([.. runs, .. other.runs]);
 
-    /// <summary>The names of a saved game that belongs to the same player, but contains none of the others.</summary>
-    public Lineage Forget() => new(runs.Keys.Select(static run => KeyValuePair.Create(run, 0)));
-
     public override string ToString() => string.Join(' ', runs.Select(Write));
 }

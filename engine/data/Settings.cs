@@ -42,6 +42,9 @@ public static class Settings
         Int,
         Float,
         Bool,
+
+        /// <summary>Anything that only a newer version of the game stores, such as a list. It is written again as it was.</summary>
+        Other,
     }
 
     /// <summary>The value of a key. A struct, so that storing a new number allocates no memory.</summary>
@@ -194,11 +197,16 @@ public static class Settings
             {
                 JsonValueKind.True or JsonValueKind.False => Of(value.AsBool()),
                 JsonValueKind.Number when int.TryParse(value.AsText(), out var whole) => Of(whole),
-                JsonValueKind.Number => Of(value.AsFloat()),
-                _ => Of(value.AsText()),
+                JsonValueKind.Number when IsFloat(value.AsText()) => Of(value.AsFloat()),
+                JsonValueKind.String => Of(value.AsText()),
+                _ => new(Kind.Other, 0, value?.ToJsonString() ?? "null"),
             };
         return true;
     }
+
+    /// <summary>Whether a float can hold the whole number.</summary>
+    static bool IsFloat(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number)
+        && double.Parse(((float)number).ToString(CultureInfo.InvariantCulture), CultureInfo.InvariantCulture) == number;
 
     /// <summary>Writes the current state in the background. The last write must have finished.</summary>
     static void StartWriting()
@@ -222,6 +230,7 @@ public static class Settings
                 case Kind.Int: Writer.WriteNumberValue((int)value.Number); break;
                 case Kind.Float: Writer.WriteRawValue(TextOf((float)value.Number)); break;
                 case Kind.Bool: Writer.WriteBooleanValue(value.Number != 0); break;
+                case Kind.Other: Writer.WriteRawValue(value.Text); break;
             }
         }
         Writer.WriteEndObject();

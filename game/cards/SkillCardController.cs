@@ -6,7 +6,7 @@ namespace Skirmora;
 /// <summary>Manages the player's skill cards: how many copies there are of each, how worn out they are, and which two go into battle.</summary>
 public sealed partial class SkillCardController : Component
 {
-    const string SaveKey = "SkillCardSave";
+    const string SaveKey = "SkillCardSave", CardsKey = "SkillCardInventory";
 
     /// <summary>The default cards of bots: arrows and split.</summary>
     static readonly int[] BotSkills = [1010, 1030];
@@ -17,7 +17,6 @@ public sealed partial class SkillCardController : Component
 
     /// <summary>The cards by id, in the order of the catalogue.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allSkillDatas = [];
-    readonly NewerRows newerCards = new();
 
     /// <summary>The cards for the heroes' skills, by id.</summary>
     readonly OrderedDictionary<int, ActiveSkillData> allHeroSkillDatas = [];
@@ -214,11 +213,10 @@ public sealed partial class SkillCardController : Component
 
     void Write(Utf8JsonWriter record)
     {
-        record.WriteStartArray("SkillCardInventory");
+        record.WriteStartObject(CardsKey);
         for (var i = 0; i < allSkillDatas.Count; i++)
             allSkillDatas.GetAt(i).Value.Save(record);
-        newerCards.Write(record);
-        record.WriteEndArray();
+        record.WriteEndObject();
         record.WriteStartArray("SelectedSkillCards");
         foreach (var card in selected)
             record.WriteNumberValue(card.Id);
@@ -229,10 +227,10 @@ public sealed partial class SkillCardController : Component
     /// <summary>The player's cards. An upgrade that is paid for counts as finished, because it only needs time.</summary>
     internal static IEnumerable<Belonging> ListOwned(JsonObject record)
     {
-        foreach (var row in record.List("SkillCardInventory") ?? [])
+        foreach (var (name, card) in record.Object(CardsKey) ?? [])
         {
-            var (id, amount) = (row.Int("ID"), row.Int("Amount"));
-            if (row.Bool("IsUpgrading") && Instance is { } cards)
+            var (id, amount) = (int.TryParse(name, out var number) ? number : 0, card.Int("Amount"));
+            if (card.Bool("IsUpgrading") && Instance is { } cards)
             {
                 var upgrade = cards.GetUpgradeOf(cards.GetSkillDataById(id)).Id;
                 amount -= upgrade != id && amount > 0 ? 1 : 0;
@@ -254,9 +252,10 @@ public sealed partial class SkillCardController : Component
     void Load(JsonObject record)
     {
         TreasureRoomController.LoadValues(record);
-        newerCards.Load(record.List("SkillCardInventory"), allSkillDatas.ContainsKey);
-        foreach (var row in record.List("SkillCardInventory") ?? [])
-            allSkillDatas.GetValueOrDefault(row.Int("ID", -1))?.LoadSaveData(row);
+        var cards = record.Object(CardsKey);
+        foreach (var card in allSkillDatas.Values)
+            if (cards.Object($"{card.Id}") is { } saved)
+                card.LoadSaveData(saved);
         // Put each card back into its old slot, so that the same key on the keyboard still triggers it.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)

@@ -8,13 +8,13 @@ public sealed class ArmyUpgrade : Upgrade
     /// <summary>How many battles a rented upgrade lasts.</summary>
     public const int MaxMatchAmoutForRenting = 1;
 
+    const string LevelsKey = "SubUpgrades";
+
     /// <summary>Raised when the player gains or loses levels of an upgrade.</summary>
     public static Signal<ArmyUpgrade> OnArmyUpgradeValueChanged { get; } = new();
 
     /// <summary>Raised with the id of an upgrade that the player's level has unlocked.</summary>
     public static Signal<int> OnArmyUpgradeUnlocked { get; } = new();
-
-    readonly NewerRows newerLevels = new();
 
     public ArmyUpgradeCategory UpgradeCategory { get; private init; }
 
@@ -54,10 +54,11 @@ public sealed class ArmyUpgrade : Upgrade
         OnArmyUpgradeUnlocked.Raise(ID);
     }
 
-    public void StartUpgrade()
+    public void StartUpgrade(DateTime time)
     {
         IsNew = false;
         GetCurrentSubUpgrade().UpgradeState = UpgradeState = UpgradeState.Upgrading;
+        GetCurrentSubUpgrade().StartTime = time;
     }
 
     /// <summary>Gives the player the level that is in progress or comes next.</summary>
@@ -115,39 +116,28 @@ public sealed class ArmyUpgrade : Upgrade
 
     public JsonObject SaveUpgrade() => new()
     {
-        ["Id"] = ID,
         ["IsNew"] = IsNew,
         ["HasSeenUnlock"] = HasSeenUnlock,
-        ["UpgradeState"] = UpgradeState.ToString(),
+        [SubUpgrade.StateKey] = $"{UpgradeState}",
         ["RentedForThisAmountOfMatches"] = RentedForThisAmountOfMatches,
-        ["SubUpgrades"] = newerLevels.AddTo([.. Levels.Select(level =>
-            new JsonObject { ["Id"] = level.ID, ["UpgradeState"] = level.UpgradeState.ToString() })]),
+        [LevelsKey] = new JsonObject(Levels.Select(static level => KeyValuePair.Create($"{level.ID}", (JsonNode?)level.Save()))),
     };
 
     /// <summary>Loads a saved state. Invalid values are ignored.</summary>
     public void LoadUpgrade(JsonNode? record)
     {
-        UpgradeState = StateOf(record, UpgradeState);
+        UpgradeState = SubUpgrade.StateOf(record, UpgradeState);
         IsNew = record.Bool("IsNew");
         HasSeenUnlock = record.Bool("HasSeenUnlock");
         RentedForThisAmountOfMatches = Math.Clamp(record.Int("RentedForThisAmountOfMatches"), 1, MaxMatchAmoutForRenting);
-        newerLevels.Load(record.List("SubUpgrades"), id => Levels.Any(level => level.ID == id));
-        foreach (var saved in record.List("SubUpgrades") ?? [])
-            if (Levels.FirstOrDefault(level => level.ID == saved.Int("Id")) is { } level)
-                level.UpgradeState = StateOf(saved, level.UpgradeState);
-        if (UpgradeState == UpgradeState.Done || UpgradeState is UpgradeState.Open or UpgradeState.Upgrading && AllSubUpgradesDone())
-            UpgradeState = UpgradeState.Premium;
-    }
-
-    static UpgradeState StateOf(JsonNode? record, UpgradeState missing) =>
-        Enum.TryParse(record.Text("UpgradeState"), out UpgradeState state) && Enum.IsDefined(state) ? state : missing;
-
-    /// <summary>Cancels a level that is in progress.</summary>
-    public void StopUpgrade()
-    {
-        foreach (var level in Levels.Where(static level => level.UpgradeState == UpgradeState.Upgrading))
-            level.UpgradeState = UpgradeState.Open;
-        if (UpgradeState == UpgradeState.Upgrading)
-            UpgradeState = UpgradeState.Open;
+        foreach (var level in Levels)
+            if (record.Object(LevelsKey).Object($"{level.ID}") is { } saved)
+                level.Load(saved);
+        // Follows from the levels, because another version may have more or fewer of them.
+        if (UpgradeState != UpgradeState.Locked)
+            UpgradeState = Levels.Any(static level => level.UpgradeState == UpgradeState.Upgrading) ? UpgradeState.Upgrading
+                : !AllSubUpgradesDone() ? UpgradeState.Open
+                : UpgradeState == UpgradeState.Rented ? UpgradeState.Rented
+                : UpgradeState.Premium;
     }
 }

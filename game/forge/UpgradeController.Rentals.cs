@@ -60,20 +60,15 @@ public sealed partial class UpgradeController
         SaveValues();
     }
 
-    JsonArray SaveRentals() => new([.. RentedUpgradesLastRound.Select(static rental => new JsonObject
-    {
-        ["Id"] = rental.Upgrade.ID,
-        ["SubUpgrades"] = new JsonArray([.. rental.Levels.Select(static level => JsonValue.Create(level.ID))]),
-    })]);
+    /// <summary>The ids of all levels that can be bought back.</summary>
+    JsonArray SaveRentals() => new([.. RentedUpgradesLastRound.SelectMany(static rental => rental.Levels).Select(static level => JsonValue.Create(level.ID))]);
 
     void LoadRentals(JsonArray? saved)
     {
+        HashSet<int> ids = [.. (saved ?? []).Select(static id => id.AsInt())];
         RentedUpgradesLastRound.Clear();
-        foreach (var rental in saved ?? [])
-            if (GetUpgradeByID(rental.Int("Id")) is { } upgrade)
-            {
-                HashSet<int> ids = [.. (rental.List("SubUpgrades") ?? []).Select(static id => id.AsInt())];
-                RentedUpgradesLastRound.Add(new(upgrade, [.. upgrade.GetSubUpgradeList().Where(level => ids.Contains(level.ID))]));
-            }
+        foreach (var upgrade in ArmyUpgrades.Values)
+            if (upgrade.GetSubUpgradeList().Where(level => ids.Contains(level.ID)).ToArray() is { Length: > 0 } levels)
+                RentedUpgradesLastRound.Add(new(upgrade, levels));
     }
 }

@@ -5,48 +5,32 @@ namespace Skirmora.UpgradeSystem;
 // Loading and saving the upgrades, separately for each nation.
 public sealed partial class UpgradeController
 {
-    readonly NewerRows newerUpgrades = new();
-
-    /// <summary>What keeps the smith busy, if only a newer version knows it.</summary>
-    JsonNode? newerWork;
+    const string UpgradesKey = "ArmyUpgrades", RentalsKey = "EndedRentals";
 
     /// <summary>The nation whose upgrades are loaded. Nothing is saved until there is one.</summary>
     Enums.NationType loadedNation;
 
     static string KeyOf(Enums.NationType nation) => $"ArmyUpgrades_{nation}";
 
-    /// <summary>Switches to a nation, and loads its upgrades from this machine.</summary>
-    public void LoadUpgradeForNation(Enums.NationType newNation, Enums.NationType lastNation)
+    /// <summary>Loads the upgrades of the player's nation from a saved record or, if there is none, from this machine's settings.</summary>
+    public void LoadValues(JsonObject? record)
     {
-        if (newNation != lastNation)
-        {
-            SaveValues();
-            Forget(newNation);
-        }
-        loadedNation = newNation;
-        if (!SavedRecord.Load(KeyOf(newNation), Load))
+        if (Player.Instance?.CurrentNation is not { NationType: var nation })
+            return;
+        Forget(nation);
+        if (!SavedRecord.Load(record.Object($"{nation}"), KeyOf(nation), Load))
             UpdateUpgradeUnlockStates();
     }
 
     /// <summary>Resets the upgrades to the catalogue's list for a nation, with nothing bought yet.</summary>
     void Forget(Enums.NationType nation)
     {
+        loadedNation = nation;
         ArmyUpgrades.Clear();
         RentedUpgradesLastRound.Clear();
         CurrentUpgrade = null;
         foreach (var upgrade in catalogue.ParseUpgrades(nation))
             ArmyUpgrades.TryAdd(upgrade.ID, upgrade);
-    }
-
-    /// <summary>Loads a saved record. Without one, the upgrades stay as they were loaded together with the nation.</summary>
-    public void LoadValues(JsonObject? record)
-    {
-        foreach (var (nation, saved) in record ?? [])
-            if (saved is JsonObject own && nation == $"{loadedNation}")
-            {
-                Forget(loadedNation);
-                Load(own);
-            }
     }
 
     /// <summary>Stores the current nation's upgrades, and returns them as a record.</summary>
@@ -56,14 +40,8 @@ public sealed partial class UpgradeController
             return null;
         var record = new JsonObject
         {
-            ["CurrentUpgrade"] = CurrentUpgrade == null && newerWork != null ? newerWork.DeepClone() : new JsonObject
-            {
-                ["Id"] = CurrentUpgrade?.ID ?? -1,
-                ["StartTime"] = CurrentUpgrade == null ? 0 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
-            },
-            ["ArmyUpgrades"] = newerUpgrades.AddTo(
-                [.. ArmyUpgrades.Values.Where(upgrade => upgrade.UpgradeState != UpgradeState.Locked).Select(upgrade => upgrade.SaveUpgrade())]),
-            ["EndedRentals"] = SaveRentals(),
+            [UpgradesKey] = new JsonObject(ArmyUpgrades.Values.Select(static upgrade => KeyValuePair.Create($"{upgrade.ID}", (JsonNode?)upgrade.SaveUpgrade()))),
+            [RentalsKey] = SaveRentals(),
         };
         SavedRecord.Save(KeyOf(loadedNation), record);
         return new() { [$"{loadedNation}"] = record };
@@ -71,19 +49,18 @@ public sealed partial class UpgradeController
 
     void Load(JsonObject record)
     {
-        newerUpgrades.Load(record.List("ArmyUpgrades"), ArmyUpgrades.ContainsKey);
-        foreach (var saved in record.List("ArmyUpgrades") ?? [])
-            GetUpgradeByID(saved.Int("Id"))?.LoadUpgrade(saved);
+        foreach (var upgrade in ArmyUpgrades.Values)
+            if (record.Object(UpgradesKey).Object($"{upgrade.ID}") is { } saved)
+                upgrade.LoadUpgrade(saved);
         UpdateUpgradeUnlockStates();
-        LoadRentals(record.List("EndedRentals"));
-
-        var running = record["CurrentUpgrade"];
-        newerWork = running.Int("Id", -1) >= 0 && GetUpgradeByID(running.Int("Id")) == null ? running!.DeepClone() : null;
-        CurrentUpgrade = GetUpgradeByID(running.Int("Id")) is { UpgradeState: UpgradeState.Upgrading } upgrade ? upgrade : null;
-        upgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(running.Long("StartTime"), 0, uint.MaxValue));
-        // Cancel all other upgrades in progress. They have no timer, so they would never be finished.
-        foreach (var other in ArmyUpgrades.Values.Where(other => other != CurrentUpgrade))
-            other.StopUpgrade();
+        LoadRentals(record.List(RentalsKey));
+        foreach (var upgrade in ArmyUpgrades.Values.Where(static upgrade => upgrade.UpgradeState == UpgradeState.Upgrading)
+            .OrderBy(static upgrade => upgrade.GetCurrentSubUpgrade().StartTime).ToArray())
+        {
+            // An older version has started the later one, because it didn't know the earlier one. Both are paid for.
+            CurrentUpgrade?.FinishUpgrade(isPermanent: false);
+            CurrentUpgrade = upgrade;
+        }
         if (CurrentUpgrade != null)
             OnUpgradeStarted.Raise(NationId, CurrentUpgrade.ID);
     }

@@ -3,8 +3,6 @@ namespace Skirmora.UpgradeSystem;
 // Buying upgrades. For gold, the smith makes one at a time, which takes a while. For rubies, the player gets them immediately.
 public sealed partial class UpgradeController
 {
-    DateTime upgradeStartTime;
-
     /// <summary>Raised with the nation and the upgrade when the smith starts to work on it.</summary>
     public static Signal<int, int> OnUpgradeStarted { get; } = new();
 
@@ -28,8 +26,8 @@ public sealed partial class UpgradeController
     {
         if (GetUpgradeByID(id) is not { } upgrade || GetOffer(upgrade).Gold is not { } price || !CurrencyGold.RemoveGold(price, SinkType.Forge))
             return;
-        upgrade.StartUpgrade();
-        (CurrentUpgrade, upgradeStartTime) = (upgrade, TimeController.GetServerOrLocalUtcTime());
+        upgrade.StartUpgrade(TimeController.GetServerOrLocalUtcTime());
+        CurrentUpgrade = upgrade;
         SaveController.Instance?.Save();
         OnUpgradeStarted.Raise(NationId, id);
     }
@@ -67,7 +65,7 @@ public sealed partial class UpgradeController
     {
         if (CurrentUpgrade == null)
             return TimeSpan.Zero;
-        var left = upgradeStartTime.AddSeconds(CurrentUpgrade.GetUpgradeDuration()) - TimeController.GetServerOrLocalUtcTime();
+        var left = CurrentUpgrade.GetCurrentSubUpgrade().StartTime.AddSeconds(CurrentUpgrade.GetUpgradeDuration()) - TimeController.GetServerOrLocalUtcTime();
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
@@ -75,7 +73,7 @@ public sealed partial class UpgradeController
     {
         if (CurrentUpgrade is not { } upgrade || !TimeController.IsTimeKnown)
             return;
-        upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
+        upgrade.GetCurrentSubUpgrade().StartTime = TimeController.NoLaterThanNow(upgrade.GetCurrentSubUpgrade().StartTime);
         var left = GetTimeLeft();
         OnUpgrade.Raise(NationId, upgrade.ID, GetProgress(), left);
         // Wait for the end of a battle: its armies don't get new upgrades, so a rented one would be wasted.

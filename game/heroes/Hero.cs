@@ -17,6 +17,9 @@ public sealed class Hero
         Vikings_TerrorGoat,
     }
 
+    /// <summary>In a saved hero, how long he leads the army. If several do, because an older version didn't know one of them, the last one counts.</summary>
+    public const string LeadsKey = "Leads";
+
     /// <summary>A level that is high enough for all skills.</summary>
     const int LevelOfAllSkills = 99;
 
@@ -25,8 +28,6 @@ public sealed class Hero
 
     /// <summary>The skills by id, in the order of the nations table.</summary>
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
-
-    readonly NewerRows newerSkills = new();
 
     HeroSounds.HeroSoundSet? sounds;
     int activeSkillDataId;
@@ -76,14 +77,15 @@ public sealed class Hero
         IapUnlocked = row.Bool("IapUnlock"),
     };
 
-    public JsonObject SaveHero() => new()
+    /// <param name="leads">For how long he still leads the army; null if he doesn't.</param>
+    public JsonObject SaveHero(HeroTimer? leads) => new()
     {
-        ["ID"] = Id,
         ["Ownership"] = (int)Ownership,
         ["Locked"] = (int)LockState,
         ["IapUnlocked"] = IapUnlocked,
         ["ActiveSkillDataId"] = activeSkillDataId,
-        ["Skills"] = newerSkills.AddTo([.. heroSkills.Values.Select(skill => skill.SaveSkill())]),
+        [LeadsKey] = leads?.Serialize(),
+        ["Skills"] = new JsonObject(heroSkills.Values.Select(static skill => KeyValuePair.Create($"{skill.ID}", (JsonNode?)skill.SaveSkill()))),
     };
 
     public void LoadHero(JsonNode? json)
@@ -92,9 +94,10 @@ public sealed class Hero
         LockState = (LockState)json.Int("Locked");
         IapUnlocked = json.Bool("IapUnlocked");
         activeSkillDataId = json.Int("ActiveSkillDataId");
-        newerSkills.Load(json.List("Skills"), heroSkills.ContainsKey);
-        foreach (var saved in json.List("Skills") ?? [])
-            GetHeroSkillByID(saved.Int("ID"))?.LoadSkill(saved);
+        var skills = json.Object("Skills");
+        foreach (var skill in heroSkills.Values)
+            if (skills.Object($"{skill.ID}") is { } saved)
+                skill.LoadSkill(saved);
     }
 
     /// <param name="wasIAB">Whether the hero was bought for money, which also unlocks all his skills.</param>

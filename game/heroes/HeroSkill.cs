@@ -55,6 +55,9 @@ public sealed class HeroSkill
     public LockState LockState { get; private set; }
     public SkillState SkillState { get; private set; }
 
+    /// <summary>When the training began, while the skill is being trained.</summary>
+    public DateTime TrainedSince { get; set; }
+
     /// <summary>Whether the player hasn't looked at the skill since it was unlocked.</summary>
     public bool IsNew { get; set; }
 
@@ -95,9 +98,9 @@ public sealed class HeroSkill
 
     public JsonObject SaveSkill() => new()
     {
-        ["ID"] = ID,
         ["LockState"] = (int)LockState,
         ["SkillState"] = (int)SkillState,
+        ["TrainedSince"] = SkillState == SkillState.Upgrading ? new DateTimeOffset(TrainedSince, TimeSpan.Zero).ToUnixTimeSeconds() : 0,
         ["IsNew"] = IsNew,
         ["HasSeenUnlock"] = HasSeenUnlock,
     };
@@ -108,11 +111,13 @@ public sealed class HeroSkill
         if (SkillType == Enums.SkillType.Active)
             return;
         LockState = (LockState)record.Int("LockState");
+        TrainedSince = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("TrainedSince"), 0, uint.MaxValue));
         SkillState = (SkillState)record.Int("SkillState") switch
         {
             SkillState.Done or SkillState.Premium => SkillState.Premium,
             SkillState.Rented => SkillState.Rented,
-            // If the skill was being trained, HeroSkillController continues the training.
+            // HeroSkillController continues the training.
+            SkillState.Upgrading => SkillState.Upgrading,
             _ => SkillState.Open,
         };
     }
@@ -139,7 +144,11 @@ public sealed class HeroSkill
     public UpgradeCondition? GetMissingCondition(Nation? nation, bool heroIapUnlocked) => UpgradeConditions.FirstOrDefault(condition =>
         !(heroIapUnlocked && condition.ConditionType == UpgradeConditonType.NationLevel) && !condition.CheckCondition(nation));
 
-    public void StartUpgrade() => Change(SkillState.Upgrading);
+    public void StartUpgrade(DateTime time)
+    {
+        TrainedSince = time;
+        Change(SkillState.Upgrading);
+    }
 
     /// <summary>Gives the army the skill. A permanent skill stays permanent.</summary>
     public void FinishUpgrade(bool isPermanent)

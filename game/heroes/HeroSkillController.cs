@@ -1,20 +1,12 @@
-using System.Text.Json.Nodes;
-
 namespace Skirmora.Heroes;
 
 /// <summary>Manages the heroes' skills: their catalogue, the training, and their effects on an army.</summary>
 public sealed partial class HeroSkillController : Component
 {
-    const string SaveKey = "HeroSkillUpgrade";
-
     readonly OrderedDictionary<int, HeroSkill> heroSkills = [];
 
     /// <summary>The skill that is being trained; null if there is none.</summary>
     HeroSkill? current;
-
-    /// <summary>The training, if only a newer version knows the skill.</summary>
-    JsonObject? newerTraining;
-    DateTime upgradeStartTime;
 
     /// <summary>The skill of the leading hero that the player's new level has unlocked.</summary>
     HeroSkill? unlocked;
@@ -111,7 +103,7 @@ public sealed partial class HeroSkillController : Component
 
     void Train(HeroSkill skill)
     {
-        upgradeStartTime = TimeController.NoLaterThanNow(upgradeStartTime);
+        skill.TrainedSince = TimeController.NoLaterThanNow(skill.TrainedSince);
         var left = GetTimeLeftForCurrentUpgrade();
         OnSkillUpgrade.Raise(skill.HeroID, skill.ID, 1 - (float)(left.TotalSeconds / skill.UnlockTime), left);
         // Wait for the end of a battle: its armies don't get new skills, so a skill that lasts for one battle would be wasted.
@@ -179,7 +171,7 @@ public sealed partial class HeroSkillController : Component
     /// <summary>The time until the current training is finished; negative if it is overdue, zero if no skill is being trained.</summary>
     public TimeSpan GetTimeLeftForCurrentUpgrade() => current == null
         ? TimeSpan.Zero
-        : upgradeStartTime.AddSeconds(current.UnlockTime) - TimeController.GetServerOrLocalUtcTime();
+        : current.TrainedSince.AddSeconds(current.UnlockTime) - TimeController.GetServerOrLocalUtcTime();
 
     /// <summary>Whether the player has looked at all unlocked skills of the leading hero.</summary>
     public static bool AreAllUnlockedHeroSkillsSeen() =>
@@ -192,8 +184,8 @@ public sealed partial class HeroSkillController : Component
     {
         if (Find(skillId, heroId) is not { } skill)
             return;
-        (current, upgradeStartTime) = (skill, startTime);
-        skill.StartUpgrade();
+        current = skill;
+        skill.StartUpgrade(startTime);
         OnHeroSkillUpgradeStarted.Raise(heroId, skillId);
     }
 
@@ -206,25 +198,18 @@ public sealed partial class HeroSkillController : Component
         OnHeroSkillUpgradeFinished.Raise(heroId, skillId);
     }
 
-    public JsonObject SaveValues() => SavedRecord.Save(SaveKey, current == null && newerTraining != null ? (JsonObject)newerTraining.DeepClone() : new()
+    /// <summary>Continues the training that was loaded with the heroes.</summary>
+    public void ContinueTraining()
     {
-        ["HeroId"] = current?.HeroID ?? -1,
-        ["SkillId"] = current?.ID ?? -1,
-        ["StartTime"] = current == null ? -1 : new DateTimeOffset(upgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds(),
-    });
-
-    /// <summary>Loads the training. The heroes must already be loaded.</summary>
-    public void LoadValues(JsonObject? record)
-    {
-        (current, newerTraining) = (null, null);
-        SavedRecord.Load(record, SaveKey, Load);
-    }
-
-    void Load(JsonObject record)
-    {
-        if (record.Int("SkillId", -1) >= 0 && Find(record.Int("SkillId"), record.Int("HeroId")) == null)
-            newerTraining = (JsonObject)record.DeepClone();
-        else if (record.Long("StartTime", -1) is > 0 and <= uint.MaxValue and var start)
-            StartUpgradeSkillForHero(record.Int("SkillId"), record.Int("HeroId"), DateTime.UnixEpoch.AddSeconds(start));
+        current = null;
+        if (Player.Instance?.CurrentNation is not { } nation)
+            return;
+        var trained = nation.Heroes.Values.SelectMany(static hero => hero.GetHeroSkills()).Where(static skill => skill.SkillState == SkillState.Upgrading);
+        foreach (var skill in trained.OrderBy(static skill => skill.TrainedSince).ToArray())
+        {
+            // An older version has started the later training, because it didn't know the earlier skill. Both are paid for.
+            current?.FinishUpgrade(isPermanent: false);
+            StartUpgradeSkillForHero(skill.ID, skill.HeroID, skill.TrainedSince);
+        }
     }
 }

@@ -5,6 +5,8 @@ namespace Skirmora;
 /// <summary>Limits how long a hero leads the army. The time starts again whenever a hero is made the leader.</summary>
 public sealed class HeroTimer
 {
+    public const string StartKey = "StartTime";
+
     /// <summary>Raised with the hero's id when his time is up.</summary>
     public static Signal<int> OnHeroTimerEnded { get; } = new();
 
@@ -37,17 +39,14 @@ public sealed class HeroTimer
 
     public JsonObject Serialize() => new()
     {
-        ["StartTime"] = StartTime is { } start ? new DateTimeOffset(start, TimeSpan.Zero).ToUnixTimeSeconds() : -1,
+        [StartKey] = StartTime is { } start ? new DateTimeOffset(start, TimeSpan.Zero).ToUnixTimeSeconds() : -1,
         ["DurationInMinutes"] = DurationInMinutes,
         ["IsTimerRunning"] = IsTimerRunning,
     };
 
     public void Deserialize(JsonNode? json)
     {
-        if (json is not JsonObject)
-            return;
-        if (json.Long("StartTime", -1) is >= 0 and <= uint.MaxValue and var seconds)
-            StartTime = DateTime.UnixEpoch.AddSeconds(seconds);
+        StartTime = json.Long(StartKey, -1) is >= 0 and <= uint.MaxValue and var seconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
         DurationInMinutes = Math.Max(0, json.Int("DurationInMinutes"));
         IsTimerRunning = json.Bool("IsTimerRunning");
     }

@@ -100,7 +100,7 @@ public sealed class Multiplayer : Component, IFrame, IRoomScene
     public static IReadOnlyList<Region> Regions => client?.Regions ?? [];
 
     /// <summary>Whether the server doesn't support this version of the game.</summary>
-    public static bool IsOtherVersion => client is { Refusal: DisconnectCause.OtherProtocol };
+    public static bool IsOtherVersion => client is { OtherVersion: not null };
 
     /// <summary>The room client of this game.</summary>
     public static RoomClient Client => client ?? throw new InvalidOperationException("The game has no way to other players yet.");

@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>Manages the player's potions, their catalogue and their purchase.</summary>
 public sealed partial class BuffController : Component
 {
-    const string SaveKey = "Buffs";
+    const string SaveKey = "Buffs", PotionsKey = "PotionInventory";
 
     /// <summary>How much a permanent boost adds to the factor by which gold or XP is multiplied.</summary>
     const float ConstantBoostFactor = 0.25f;
@@ -204,24 +204,22 @@ public sealed partial class BuffController : Component
 
     public JsonObject SaveValues()
     {
-        var boosts = new JsonObject();
-        if (HasConstantXpBoost)
-            boosts["XpBoost"] = true;
-        if (HasConstantGoldBoost)
-            boosts["GoldBoost"] = true;
-        var record = new JsonObject
+        var potions = new JsonObject();
+        // The player's own come first, because they keep their order.
+        foreach (var id in inventory.Keys.Union(catalogue.Keys))
+            potions[$"{id}"] = GetAmountOfPotionById(id);
+        return SavedRecord.Save(SaveKey, new()
         {
-            ["ConstantBoosts"] = boosts,
+            ["ConstantBoosts"] = new JsonObject { ["XpBoost"] = HasConstantXpBoost, ["GoldBoost"] = HasConstantGoldBoost },
             ["NewBuffsIndicator"] = NewBuffsIndicator,
-            ["PotionInventory"] = new JsonArray([.. inventory.Select(held => new JsonObject { ["Id"] = held.Key, ["Amount"] = held.Value })]),
-        };
-        return SavedRecord.Save(SaveKey, record);
+            [PotionsKey] = potions,
+        });
     }
 
     internal static IEnumerable<Belonging> ListOwned(JsonObject record) =>
     [
-        .. from boost in record.Object("ConstantBoosts") ?? [] select new Belonging(boost.Key, 1),
-        .. from row in record.List("PotionInventory") ?? [] select Belonging.Of(RewardType.Potion, row.Int("Id"), row.Int("Amount")),
+        .. from boost in record.Object("ConstantBoosts") ?? [] select new Belonging(boost.Key, boost.Value.AsBool() ? 1 : 0),
+        .. from potion in record.Object(PotionsKey) ?? [] select new Belonging($"{RewardType.Potion} {potion.Key}", potion.Value.AsInt()),
     ];
 
     public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, Load);
@@ -231,11 +229,11 @@ public sealed partial class BuffController : Component
         if (record.Object("ConstantBoosts") is { } boosts)
             (HasConstantXpBoost, HasConstantGoldBoost) = (boosts.Bool("XpBoost"), boosts.Bool("GoldBoost"));
         NewBuffsIndicator = record.Int("NewBuffsIndicator");
-        if (record.List("PotionInventory") is not { } potions)
+        if (record.Object(PotionsKey) is not { } potions)
             return;
         inventory.Clear();
-        foreach (var row in potions)
-            if (row.Int("Id", -1) is >= 0 and var id && row.Int("Amount") is > 0 and var amount)
-                inventory.TryAdd(id, amount);
+        foreach (var (name, amount) in potions)
+            if (int.TryParse(name, out var id) && catalogue.ContainsKey(id) && amount.AsInt() > 0)
+                inventory[id] = amount.AsInt();
     }
 }

@@ -14,6 +14,9 @@ public sealed class CloudSave : Component
     /// <summary>The pause after a request that wasn't answered, and after a state that the server has refused.</summary>
     const float SecondsBetweenTries = 15, SecondsAfterRefusal = 60;
 
+    /// <summary>How long a saved game from a server may be, without the servers' records. Other servers accept 256 KB with them, and it will still grow.</summary>
+    const int MostBytes = 96 << 10;
+
     /// <summary>How long to wait for the last state of the player's other machine, which goes offline when this one connects.</summary>
     const float SecondsForOthers = 2;
 
@@ -163,7 +166,7 @@ public sealed class CloudSave : Component
         // Whatever the record says, the server knows the state by this name.
         state?.Lineage = state.Lineage.Add(data.Text("state"));
         state?.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
-        return state;
+        return state?.Length > MostBytes ? null : state;
     }
 
     /// <summary>Called when this machine can't load the server's state. The state stays on the server for other machines.</summary>

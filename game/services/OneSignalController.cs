@@ -126,9 +126,8 @@ public sealed class OneSignalController : Component
     }
 
     /// <summary>Whether this version of the game knows all gifts in the message. If not, the player gets the message after the update.</summary>
-    static bool IsUnderstood(JsonNode? message) => (message.Object("data") ?? []).All(static gift =>
-        !gift.Key.StartsWith("Gift") || Array.Exists(Gifts, known => known.Name == gift.Key)
-        && (gift.Key != "GiftSkill" || !int.TryParse(gift.Value.AsText(), out var card) || SkillCardController.Instance?.GetSkillDataById(card).Id == card));
+    static bool IsUnderstood(JsonNode? message) => (message.Object("data") ?? []).All(static gift => !gift.Key.StartsWith("Gift", StringComparison.Ordinal)
+        || Array.Exists(Gifts, known => known.Name == gift.Key && (gift.Value.AsInt() < 1 || DailyRewardController.Knows(known.Type, gift.Value.AsInt()))));
 
     /// <summary>The text in the player's language, or in English if there is no translation.</summary>
     static string TextOf(JsonNode? message) =>
@@ -161,8 +160,7 @@ public sealed class OneSignalController : Component
     static void GiveGifts(JsonObject? data, bool isLedThere)
     {
         foreach (var (name, type) in Gifts)
-            if (int.TryParse(data.Text(name), out var value) && value > 0
-                && (type != RewardType.Skill || SkillCardController.Instance?.GetSkillDataById(value).Id == value))
+            if (int.TryParse(data.Text(name), out var value) && value > 0)
                 DailyRewardController.GiveUserReward(type, Cut.Gift(value), isLedThere);
     }
 

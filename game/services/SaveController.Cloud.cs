@@ -71,25 +71,9 @@ public sealed partial class SaveController : IFrame
             state.Lineage = last.Lineage.Add(NextName);
             changes++;
         }
-        // What the last version of the game didn't save at all wasn't won since.
-        if (last.Lineage.Name != "")
-            foreach (var (section, record) in state.Sections)
-                last.Sections.TryAdd(section, record);
-        if (state.Progress != last.Progress)
+        if (state.Root == "" || state.HasProgressSince(last))
             state.Root = state.Lineage.Name;
         SavedRecord.Save(StateKey, state.SerializeData());
-    }
-
-    /// <summary>
-    /// Called when a part of the state couldn't be read. The server may still have it. So this state no longer contains the server's, which replaces it without a
-    /// question until the player wins something.
-    /// </summary>
-    void GiveWay()
-    {
-        var root = CurrentSaveGame.Root;
-        CurrentSaveGame.Lineage = CurrentSaveGame.Lineage.Forget();
-        Save();
-        CurrentSaveGame.Root = root;
     }
 
     /// <summary>Continues with the server's state or with this machine's, whichever contains the other. If neither does, the player has to decide.</summary>
@@ -169,7 +153,7 @@ public sealed partial class SaveController : IFrame
     {
         servers.Update(kept, left);
         foreach (var part in Parts.Where(static part => part.IsOfServer))
-            Try(part, "loaded", () => part.Load(servers.Here.GetValueOrDefault(part.Section)));
+            Try(part.Section, "loaded", () => part.Load(servers.Here.GetValueOrDefault(part.Section)));
     }
 
     bool Take(SaveGame other)

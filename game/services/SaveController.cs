@@ -8,8 +8,8 @@ public sealed partial class SaveController : Component
     const float SecondsBeforeLoad = 0.5f;
     const string PlayedTimeKey = "PlayedTime";
 
-    /// <summary>The names of the sections that the last version didn't know. This one finds them in the saved game.</summary>
-    const string NewerKey = "NewerSections";
+    /// <summary>What the version that last saved on this machine didn't know.</summary>
+    const string NewerKey = "NewerContent";
 
     /// <summary>The pause between two attempts to register the player on the server.</summary>
     const float SecondsBetweenTries = 30;
@@ -23,8 +23,9 @@ public sealed partial class SaveController : Component
         OfPlayer("PlayerData", record => Player.Instance?.LoadValues(record), () => Player.Instance?.SaveValues(),
             Count("Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel")),
         OfServer("Name", record => Player.Instance?.LoadName(record), () => Player.Instance?.SaveName()),
+        OfPlayer("HeroData", record => Player.Instance?.LoadHeroes(record), () => Player.Instance?.SaveHeroes()),
+        OfMachine("Training", () => HeroSkillController.Instance?.ContinueTraining(), static () => { }),
         OfPlayer("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
-        OfPlayer("HeroSkillData", record => HeroSkillController.Instance?.LoadValues(record), () => HeroSkillController.Instance?.SaveValues()),
         OfPlayer("IabData", record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues(), IABController.ListOwned),
         OfPlayer("BuffData", record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues(), BuffController.ListOwned),
         OfPlayer("MissionData", record => MissionController.Instance?.LoadValues(record), () => MissionController.Instance?.SaveValues(), MissionController.ListOwned),
@@ -63,6 +64,9 @@ public sealed partial class SaveController : Component
     ];
 
     readonly ServerRecords servers = new();
+
+    /// <summary>Parts that can't be read because this version has a fault. The saved game keeps what it holds of them for the next version.</summary>
+    readonly HashSet<SavedPart> unread = [];
 
     /// <summary>Whether the player has been told that saving fails at the moment.</summary>
     bool isFailureKnown;
@@ -139,15 +143,17 @@ public sealed partial class SaveController : Component
     /// <returns>Whether all controllers have succeeded. If not, and the record was to replace this machine's data, no event is raised.</returns>
     public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
     {
-        servers.Load(saveGame.Sections.GetValueOrDefault(ServerRecords.Section), isFromHere: isOverride);
+        var records = saveGame.Sections.GetValueOrDefault(ServerRecords.Section);
+        if (!Try(ServerRecords.Section, "loaded", () => servers.Load(records, isFromHere: isOverride)))
+            servers.Load(CurrentSaveGame.Sections.GetValueOrDefault(ServerRecords.Section) ?? [], isFromHere: false);
         var isWhole = true;
-        SavedRecord.HasFailed = false;
-        var newer = isOverride ? [] : Settings.Text(NewerKey).Split(' ');
         foreach (var part in Parts)
-            isWhole &= Try(part, "loaded", () => part.Load(FindShelf(part, saveGame).GetValueOrDefault(part.Section)
-                ?? (newer.Contains(part.Section) ? CurrentSaveGame.Sections.GetValueOrDefault(part.Section) : null)));
+            isWhole &= Load(part, FindShelf(part, saveGame).GetValueOrDefault(part.Section), isOverride);
         if (isOverride && !isWhole)
             return false;
+        if (isOverride)
+            CurrentSaveGame = saveGame;
+        var hasLearnt = !isOverride && Learn();
         Log.Info($"Settings loaded: {string.Join(", ", Parts.Select(part => part.Section))}.");
 
         if (GameState.Instance is { DeviceId: "" } state)
@@ -160,8 +166,8 @@ public sealed partial class SaveController : Component
         else
             _ = long.TryParse(Settings.Text(PlayedTimeKey), out playedTime);
         SavegameLoaded = true;
-        if (!isWhole || SavedRecord.HasFailed)
-            GiveWay();
+        if (hasLearnt)
+            Save();
         if (isRefresh)
             return isWhole;
         Log.Info("The saved game is loaded.");
@@ -169,8 +175,41 @@ public sealed partial class SaveController : Component
         return isWhole;
     }
 
+    /// <summary>Loads a part. Another machine's saved game can also be used without a part that this version can't read in its own, either.</summary>
+    bool Load(SavedPart part, JsonObject? record, bool isOverride)
+    {
+        var isLoaded = Try(part.Section, "loaded", () => part.Load(record));
+        if (isOverride && !isLoaded)
+            return unread.Contains(part);
+        unread.Remove(part);
+        // The last saved game has a copy of whatever this machine stores.
+        if (isLoaded || FindShelf(part, CurrentSaveGame).GetValueOrDefault(part.Section) is not { } copy)
+            return isLoaded;
+        if (record == null && Try(part.Section, "loaded", () => part.Load(copy)))
+            return true;
+        unread.Add(part);
+        return false;
+    }
+
+    /// <summary>Loads what the last version on this machine has kept without knowing it. False if this one doesn't know it either.</summary>
+    bool Learn()
+    {
+        var hasLearnt = false;
+        foreach (var (section, kept) in Json.Parse(Settings.Text(NewerKey, "{}"), out _) as JsonObject ?? [])
+            if (kept is JsonObject newer && Array.Find(Parts, part => part.Section == section && !part.IsOfServer && !unread.Contains(part)) is { } part)
+                Try(section, "loaded", () =>
+                {
+                    if (part.Save() is { } record && NewerContent.Learn(record, newer))
+                    {
+                        part.Load(record);
+                        hasLearnt = true;
+                    }
+                });
+        return hasLearnt;
+    }
+
     /// <summary>Runs an action and logs any exception, so that one failing controller doesn't keep the others from loading or saving.</summary>
-    static bool Try(SavedPart part, string what, Action action)
+    static bool Try(string section, string what, Action action)
     {
         try
         {
@@ -179,7 +218,7 @@ public sealed partial class SaveController : Component
         }
         catch (Exception error)
         {
-            Log.Error($"{part.Section} can't be {what}: {error}");
+            Log.Error($"{section} can't be {what}: {error}");
             return false;
         }
     }
@@ -208,11 +247,15 @@ public sealed partial class SaveController : Component
         var last = CurrentSaveGame;
         CurrentSaveGame = new() { PlayedTime = playedTime, SavedAt = TimeController.GetServerOrLocalUtcTime() };
         foreach (var part in Parts)
-            Try(part, "saved", () => FindShelf(part, CurrentSaveGame)[part.Section] = part.Save());
+            Try(part.Section, "saved", () =>
+            {
+                var record = part.Save();
+                if (!unread.Contains(part))
+                    FindShelf(part, CurrentSaveGame)[part.Section] = record;
+            });
         CurrentSaveGame.Sections[ServerRecords.Section] = servers.Save(NextName);
-        // What only a newer version knows stays, because the player may go on with that one, here or on another machine.
-        var newer = last.Sections.Where(section => section.Value != null && CurrentSaveGame.Sections.TryAdd(section.Key, section.Value));
-        Settings.SetText(NewerKey, string.Join(' ', newer.Select(static section => section.Key)));
+        Settings.SetText(NewerKey, Json.Write(last.FindNewer(CurrentSaveGame)));
+        CurrentSaveGame.Add(last);
         NameState(last);
         Settings.SetText(PlayedTimeKey, CurrentSaveGame.PlayedTime.ToString());
         if (GameController.Instance is { CurrentMatch: GameController.MatchState.Running })

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -31,6 +32,36 @@ public sealed class SaveGame
     public string Progress => field ??= List(
         [.. SaveController.ListOwned(this), .. from gift in ReceivedGifts.List(this) select gift with { Amount = -gift.Amount }]);
 
+    /// <summary>Whether the player has won, bought or spent anything since the last state. What only a new version counts wasn't won since.</summary>
+    public bool HasProgressSince(SaveGame last)
+    {
+        if (Progress == last.Progress)
+            return false;
+        var counted = new SaveGame();
+        counted.Add(last);
+        counted.Add(this);
+        return Progress != counted.Progress;
+    }
+
+    /// <summary>What only a newer version knows of this state. What belongs to servers isn't included.</summary>
+    /// <param name="own">What this version knows.</param>
+    public JsonObject FindNewer(SaveGame own)
+    {
+        var newer = new JsonObject();
+        foreach (var (name, section) in Sections)
+            if (name != ServerRecords.Section && section != null && NewerContent.Find(section, own.Sections.GetValueOrDefault(name) ?? []) is { Count: > 0 } found)
+                newer[name] = found;
+        return newer;
+    }
+
+    /// <summary>Adds whatever only another state holds, such as what only a newer version knows.</summary>
+    public void Add(SaveGame other)
+    {
+        foreach (var (name, section) in other.Sections)
+            if (name != ServerRecords.Section && section != null)
+                NewerContent.Add(Sections[name] = Sections.GetValueOrDefault(name) ?? [], section);
+    }
+
     /// <summary>
     /// Whether nothing that the player has won or bought is only in the other state. Gifts don't count, because they are added to the state with which the
     /// player continues. Two states can also hold the same things without being related, such as those of two new machines.
@@ -40,6 +71,10 @@ public sealed class SaveGame
     /// <summary>Whether the player has done nothing since the other state, except for opening the game.</summary>
     public bool IsSameAs(SaveGame other) => Sections.All(section =>
         section.Key == OptionController.StartsSection || JsonNode.DeepEquals(section.Value, other.Sections.GetValueOrDefault(section.Key)));
+
+    /// <summary>How many bytes the state has, without what belongs to servers.</summary>
+    public int Length => Sections.Sum(static section => section is { Key: not ServerRecords.Section, Value: { } record }
+        ? Encoding.UTF8.GetByteCount(section.Key) + Encoding.UTF8.GetByteCount(Json.Write(record)) : 0);
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }

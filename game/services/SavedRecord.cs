@@ -11,31 +11,13 @@ static class SavedRecord
     static readonly ArrayBufferWriter<byte> Written = new();
     static readonly Utf8JsonWriter Writer = new(Written);
 
-    /// <summary>Whether a stored record couldn't be used since this was last set to false.</summary>
-    public static bool HasFailed { get; set; }
-
-    /// <summary>
-    /// Passes the record stored under a key to a method. False if there is no record, or if it is invalid. An invalid record is moved to another key,
-    /// so that the next save doesn't replace it.
-    /// </summary>
+    /// <summary>Passes the record stored under a key to a method. False if there is none. Throws an exception if it is invalid.</summary>
     public static bool Load(string key, Action<JsonObject> take)
     {
-        var text = Settings.Text(key);
-        if (text == "")
+        if (!Settings.Has(key))
             return false;
-        try
-        {
-            take(Json.Parse(text, out var reason) as JsonObject ?? throw new JsonException(reason));
-            return true;
-        }
-        catch (Exception error)
-        {
-            Log.Error($"The saved record '{key}' can't be used and is kept aside: {error.Message}");
-            Settings.SetText($"{key}.unreadable", text);
-            Settings.Delete(key);
-            HasFailed = true;
-            return false;
-        }
+        take(Json.Parse(Settings.Text(key), out var reason) as JsonObject ?? throw new JsonException($"'{key}' is no record. {reason}"));
+        return true;
     }
 
     /// <summary>Passes the given record to a method or, if that is null, the record stored under the key.</summary>

@@ -57,7 +57,7 @@ public sealed partial class ServerCommunicationController : Component
     void LookForServer()
     {
         // A server whose rooms are for another version still keeps the player's saved game.
-        var here = Multiplayer.Client.Server?.Address ?? (Multiplayer.IsOtherVersion ? NetworkController.UsualServer : null);
+        var here = (Multiplayer.Client.Server ?? Multiplayer.Client.OtherVersion)?.Address;
         // After an interruption, it is usually the same server that answers again.
         if (here == reached || Multiplayer.Client.Line == Line.Searching || SaveController.Instance is not { SavegameLoaded: true })
             return;

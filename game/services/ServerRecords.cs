@@ -12,7 +12,7 @@ public sealed class ServerRecords
     public const string Section = "Servers";
 
     /// <summary>How many addresses of one server are remembered. The player's machines may know it by different ones.</summary>
-    const int MostAddresses = 10;
+    const int MostAddresses = 10, LongestAddress = 300;
 
     /// <summary>How many bytes the other servers' records take up in the saved game. A server accepts 256 KB for all of it.</summary>
     const int MostBytes = 64 << 10;
@@ -43,7 +43,7 @@ public sealed class ServerRecords
                     all.Add(server, (JsonObject)records.DeepClone());
         });
         var here = all.Keys.FirstOrDefault(server => isFromHere || Servers.AreHere(server.Split(' ')), "");
-        addresses = AddAddresses(here.Split(' ', StringSplitOptions.RemoveEmptyEntries), Servers.HereOnAnyMachine);
+        addresses = AddAddresses([.. here.Split(' ').Where(static address => address.Length is > 0 and <= LongestAddress)], Servers.HereOnAnyMachine);
         all.Remove(here, out var own);
         all.Remove(addresses);
         all.Insert(0, addresses, own ?? []);
@@ -61,16 +61,21 @@ public sealed class ServerRecords
 
     /// <summary>Adds the server's present addresses. If there are too many, those that it hasn't had for the longest time go.</summary>
     static string AddAddresses(string[] known, string[] present) =>
-        string.Join(' ', present.All(known.Contains) ? known : known.Except(present).Concat(present).TakeLast(MostAddresses));
+        string.Join(' ', present.All(known.Contains) && known.Length <= MostAddresses ? known : known.Except(present).Concat(present).TakeLast(MostAddresses));
 
     /// <summary>Keeps the saved game short enough for a server. No server can push out the others, because the longest records go first.</summary>
     void DropLongest()
     {
         var room = MostBytes;
-        foreach (var (length, server) in all.Skip(1).Select(server => (Encoding.UTF8.GetByteCount(Json.Write(server.Value)), server.Key)).Order().ToArray())
+        if (LengthOf(all[addresses]) > room)
+            all[addresses] = [];
+        foreach (var (length, server) in all.Where(server => server.Key != addresses)
+            .Select(static server => (server.Key.Length + LengthOf(server.Value), server.Key)).Order().ToArray())
             if ((room -= length) < 0)
                 all.Remove(server);
     }
+
+    static int LengthOf(JsonObject records) => Encoding.UTF8.GetByteCount(Json.Write(records));
 
     /// <summary>Takes over the records of each server where the player has been with another saved game since, but not with this one.</summary>
     /// <param name="own">The names of this saved game.</param>
@@ -83,6 +88,7 @@ public sealed class ServerRecords
                 && (!all.TryGetValue(known, out var present) || other.Lineage.Contains(present.Text(ChangedKey))))
                 all[known] = (JsonObject)records.DeepClone();
         }
+        DropLongest();
         Open();
     }
 
@@ -92,6 +98,7 @@ public sealed class ServerRecords
     {
         var last = all[addresses];
         var records = new JsonObject(Here.Select(record => KeyValuePair.Create(record.Key, record.Value?.DeepClone()))) { [ChangedKey] = last.Text(ChangedKey) };
+        NewerContent.Add(records, last);
         if (!JsonNode.DeepEquals(records, last))
             records[ChangedKey] = name;
         all[addresses] = records;

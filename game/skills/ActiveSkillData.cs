@@ -95,15 +95,13 @@ public sealed class ActiveSkillData
 
     public void Save(Utf8JsonWriter record)
     {
-        record.WriteStartObject();
-        record.WriteNumber("ID", Id);
+        Span<char> name = stackalloc char[11];
+        _ = Id.TryFormat(name, out var length);
+        record.WriteStartObject(name[..length]);
         record.WriteNumber("Health", Health);
         record.WriteNumber("Amount", Amount);
-        if (IsUpgrading)
-        {
-            record.WriteBoolean("IsUpgrading", true);
-            record.WriteNumber("UpgradeStartTime", new DateTimeOffset(UpgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds());
-        }
+        record.WriteBoolean("IsUpgrading", IsUpgrading);
+        record.WriteNumber("UpgradeStartTime", IsUpgrading ? new DateTimeOffset(UpgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds() : 0);
         record.WriteEndObject();
     }
 

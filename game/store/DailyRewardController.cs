@@ -35,7 +35,8 @@ public sealed partial class DailyRewardController : Component
     /// <param name="title">The text key of the gift's title, if it has one.</param>
     public static bool GiveUserReward(RewardType rewardType, int rewardValue, bool autoRedirectToScreen, string title = "")
     {
-        if (!Chests.ContainsKey(rewardType) || rewardValue < 1)
+        // Another machine's saved game may hold a gift of a kind that only a newer version knows.
+        if (Enum.IsDefined(rewardType) && !Chests.ContainsKey(rewardType) || rewardValue < 1)
         {
             Log.Warning($"GiveUserPushReward of type '{rewardType}' not implemented!");
             return false;
@@ -47,9 +48,19 @@ public sealed partial class DailyRewardController : Component
     }
 
     /// <summary>Whether more gifts may be fetched from the server. Gifts that don't come from the server are added even beyond the limit.</summary>
-    public static bool HasRoom => Waiting.Count < MostWaiting;
+    public static bool HasRoom => Waiting.Count(IsKnown) < MostWaiting;
 
-    public static bool IsAnyWaiting => Waiting.Count > 0;
+    public static bool IsAnyWaiting => Waiting.Any(IsKnown);
+
+    /// <summary>Whether this version of the game has such a gift. If not, it waits for a newer version, which the player may have on another machine.</summary>
+    public static bool Knows(RewardType type, int value) => type switch
+    {
+        RewardType.Skill => SkillCardController.Instance?.GetSkillDataById(value) is { Id: not 0 },
+        RewardType.Potion => BuffController.Instance?.GetBuffByID(value) != null,
+        _ => Chests.ContainsKey(type),
+    };
+
+    static bool IsKnown(JsonNode? gift) => Knows((RewardType)gift.Int("type"), gift.Int("value"));
 
     /// <summary>The waiting gifts. They are saved together with the lists of gifts already received, so that none is lost or given twice.</summary>
     public static JsonObject SaveGifts() => new() { [WaitingKey] = Waiting };
@@ -74,11 +85,10 @@ public sealed partial class DailyRewardController : Component
     static void HandOut()
     {
         // If another machine's saved game is about to replace this one, a gift opened now would be lost.
-        if (!Settings.Has(WaitingKey) || !IsPlayerFree || CloudSave.MayReplaceState || Waiting is not { Count: > 0 } waiting)
+        if (!Settings.Has(WaitingKey) || !IsPlayerFree || CloudSave.MayReplaceState || Waiting is var waiting && waiting.FirstOrDefault(IsKnown) is not { } gift)
             return;
         // The chest's contents and the removal of the gift are saved together.
-        var gift = waiting[0];
-        waiting.RemoveAt(0);
+        waiting.Remove(gift);
         if (waiting.Count > 0)
             Settings.SetText(WaitingKey, Json.Write(waiting));
         else

@@ -145,20 +145,18 @@ public sealed partial class PlayerOfferController : Component
     {
         var sales = new JsonArray([.. activeSales.Select(sale => sale.Serialize())]);
         Settings.SetText(SalesKey, Json.Write(sales));
-        var record = new JsonObject
+        return new()
         {
             [SalesKey] = sales,
             [DayKey] = DailyRewardRewardedDay,
             [DailyRewardController.LastKey] = Settings.Text(DailyRewardController.LastKey),
+            [StarterKey] = Settings.Has(StarterKey) ? Settings.Int(StarterKey) : null,
         };
-        if (Settings.Has(StarterKey))
-            record[StarterKey] = Settings.Int(StarterKey);
-        return record;
     }
 
     public void LoadValues(JsonObject? record)
     {
-        if (record?.ContainsKey(StarterKey) == true)
+        if (record?[StarterKey] != null)
             StarterPackageExpired = record.Int(StarterKey) > 0;
         LoadDays(record);
         var sales = record.List(SalesKey) ?? Json.Parse(Settings.Text(SalesKey, "[]"), out _) as JsonArray;

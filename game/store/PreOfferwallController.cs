@@ -134,12 +134,12 @@ public sealed class PreOfferwallController : Component
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
     {
-        [SaveKey] = new JsonArray([.. tasks.Where(task => task.State != PreOfferwallState.Open).Select(task => task.GetJson())]),
+        [SaveKey] = new JsonObject(tasks.Select(static task => KeyValuePair.Create($"{(int)task.Type}", (JsonNode?)task.GetJson()))),
     });
 
     public void LoadValues(JsonObject? record) => SavedRecord.Load(record, SaveKey, saved =>
     {
         foreach (var task in tasks)
-            task.Load((saved.List(SaveKey) ?? []).FirstOrDefault(row => row.Int("type", -1) == (int)task.Type));
+            task.Load(saved.Object(SaveKey).Object($"{(int)task.Type}"));
     });
 }

@@ -29,7 +29,6 @@ public sealed class PreOfferwallTask(PreOfferwallType type)
 
     public JsonObject GetJson() => new()
     {
-        ["type"] = (int)type,
         ["state"] = (int)State,
         ["started"] = State == PreOfferwallState.Pending ? new DateTimeOffset(Started, TimeSpan.Zero).ToUnixTimeSeconds() : -1,
     };

@@ -87,11 +87,10 @@ sealed class ReceivedGifts
         {
             [NumbersKey] = new JsonArray([.. numbers.Select(number => (JsonNode)number)]),
             [ContentsKey] = new JsonArray([.. contents.Select(gift => gift.DeepClone())]),
+            [ForgottenKey] = new JsonObject(forgotten.Select(server => KeyValuePair.Create(server.Key, (JsonNode?)server.Value))),
         };
-        foreach (var (currency, sum) in sums)
-            record[currency] = sum;
-        if (forgotten.Count > 0)
-            record[ForgottenKey] = new JsonObject(forgotten.Select(server => KeyValuePair.Create(server.Key, (JsonNode?)server.Value)));
+        foreach (var currency in Currencies)
+            record[currency] = sums.GetValueOrDefault(currency);
         return SavedRecord.Save(RecordKey, record);
     }
 

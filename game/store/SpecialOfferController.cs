@@ -100,13 +100,8 @@ public sealed class SpecialOfferController : Component
         OnSpecialOfferUpdated.Raise(false, item);
     }
 
-    public static JsonObject SaveValues()
-    {
-        var record = new JsonObject { ["SpecialOfferAnnounced"] = SpecialOfferAnnounced };
-        if (last is { } offer)
-            record["ActiveSpecialOffer"] = offer.Serialize();
-        return SavedRecord.Save(SaveKey, record);
-    }
+    public static JsonObject SaveValues() =>
+        SavedRecord.Save(SaveKey, new() { ["SpecialOfferAnnounced"] = SpecialOfferAnnounced, ["ActiveSpecialOffer"] = last?.Serialize() });
 
     public static void LoadValues(JsonObject? record)
     {

@@ -35,7 +35,8 @@ public sealed partial class RoomClient
     double nextStreams;
     // When a server was last heard, not counting one that keeps the player waiting.
     double? lastHeard;
-    // When the last server was greeted.
+    // The last server that was greeted, and when.
+    Region? last;
     double greetedAt;
     // Whether the connection broke before the player got the room that they had asked for. Then a new greeting is no good sign, because they ask
     // again at once, and the same may happen.
@@ -129,6 +130,9 @@ public sealed partial class RoomClient
     /// </summary>
     public DisconnectCause? Refusal { get; private set; }
 
+    /// <summary>The region whose server speaks a different version of the protocol, and has therefore refused the player; null if none has.</summary>
+    public Region? OtherVersion => Refusal == DisconnectCause.OtherProtocol ? last : null;
+
     /// <summary>Whether the server has left the player in a room on another machine, because this one returned after a long interruption.</summary>
     public bool HasGivenWay { get; private set; }
 
@@ -212,12 +216,12 @@ public sealed partial class RoomClient
     /// <summary>Called when the service has ended the connection, or is lost.</summary>
     void End(DisconnectCause cause)
     {
-        var last = place;
+        var former = place;
         isRoomOwed |= IsWaiting;
         HangUp();
         Refusal = cause is DisconnectCause.TakenOver or DisconnectCause.OtherProtocol ? cause : null;
-        HasGivenWay = last == Place.Greeting && cause == DisconnectCause.TakenOver;
-        if (last == Place.Greeting || cause == DisconnectCause.Unreachable || isRoomOwed && clock() - lastHeard > Timing.Resume)
+        HasGivenWay = former == Place.Greeting && cause == DisconnectCause.TakenOver;
+        if (former == Place.Greeting || cause == DisconnectCause.Unreachable || isRoomOwed && clock() - lastHeard > Timing.Resume)
             search.Fail();
         else
             search.Forget();
@@ -229,7 +233,7 @@ public sealed partial class RoomClient
             DisconnectCause.ServerFull => Timing.SearchEvery,
             _ => Timing.RetryEvery,
         };
-        if (last != Place.Room && Line == Line.Searching)
+        if (former != Place.Room && Line == Line.Searching)
             place = Place.Seeking;
         else
         {
@@ -339,7 +343,10 @@ public sealed partial class RoomClient
         if (search.IsRunning || Refusal == DisconnectCause.TakenOver || (place > Place.Seeking && !IsOffline))
             return;
         if (place == Place.Seeking && search.Best is { } best)
+        {
+            last = best;
             Talk(server => new TroubledConnection(search.TakeConnection() ?? best.Open(server), Trouble, clock));
+        }
         else if (place == Place.Seeking && Line == Line.Alone)
         {
             (place, isRoomOwed) = (Place.Nowhere, false);

@@ -10,6 +10,8 @@ namespace Skirmora.Server;
 /// <param name="IsBooked">Whether the prizes have been given. After that no points count, even if this server's clock is behind.</param>
 sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bool IsBooked)
 {
+    public const string Columns = "id, joins, plays, ends, closes, booked";
+
     const int LongestWait = 600;
 
     /// <summary>Seasons for teams and for single players alternate.</summary>
@@ -20,7 +22,7 @@ sealed record Season(long Id, long Joins, long Plays, long Ends, long Closes, bo
     /// <summary>How many seconds a player must wait between applying to a team and joining it. The wait is shorter in short seasons.</summary>
     public long Wait => Math.Min(LongestWait, (Plays - Joins) / 4);
 
-    /// <summary>Reads a season from its row in the database.</summary>
+    /// <summary>Reads a season from its <see cref="Columns"/> in the database.</summary>
     public static Season Read(DbDataReader row) =>
         new(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt64(4), row.GetBoolean(5));
 }

@@ -33,7 +33,7 @@ sealed class Seasons
 
     public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    Season? Last => database.List(Season.Read, "SELECT * FROM seasons ORDER BY id DESC LIMIT 1").FirstOrDefault();
+    Season? Last => database.List(Season.Read, $"SELECT {Season.Columns} FROM seasons ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
     /// <summary>The season that is running, or whose results are shown.</summary>
     public Season Current => Last is { } season && LeadOf(season) <= LongestLead && (Now < season.Ends || (Now < season.Closes && season.IsBooked))
@@ -41,7 +41,7 @@ sealed class Seasons
         : database.Together(GoOn);
 
     /// <summary>The last season that has ended; null before the first one has.</summary>
-    public Season? Ended => database.List(Season.Read, "SELECT * FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
+    public Season? Ended => database.List(Season.Read, $"SELECT {Season.Columns} FROM seasons WHERE booked ORDER BY id DESC LIMIT 1").FirstOrDefault();
 
     /// <summary>
     /// How many seconds ahead of the clock the season's last recorded event is: its start or, once the prizes have been given, its end. Positive only

@@ -17,14 +17,19 @@ public abstract class PlayerTest : GameTest
 
     protected bool Welcomes { get; init; }
 
+    /// <summary>Whether the player also has a newer version of the game, which saves more than this one.</summary>
+    protected bool HasNewerGame { get; set; }
+
     /// <summary>Whether the player has never played before.</summary>
     protected bool IsNewcomer { get; set; }
 
     public override void Dispose()
     {
+        var newer = HasNewerGame ? "{}" : Settings.Text("NewerContent", "{}");
         App.Restart();
         Directory.Delete(Folder, recursive: true);
         base.Dispose();
+        Assert.True(newer == "{}", $"The game has saved this once, but not again. A newer version could have done that, so it would stay for ever: {newer}");
     }
 
     /// <summary>Starts the program and waits until the player's state is loaded.</summary>

@@ -18,7 +18,8 @@ static class Veteran
         Settings.SetInt("DailyRewardRewardedDay", 7);
         Settings.SetText("SkillCardSave", Json.Write(new JsonObject
         {
-            ["SkillCardInventory"] = new JsonArray([.. Cards.Select(card => new JsonObject { ["ID"] = card, ["Health"] = 100, ["Amount"] = 1 })]),
+            ["SkillCardInventory"] = new JsonObject(
+                Cards.Select(static card => KeyValuePair.Create($"{card}", (JsonNode?)new JsonObject { ["Health"] = 100, ["Amount"] = 1 }))),
             ["BonusItemProbability"] = 0,
             ["SelectedSkillCards"] = new JsonArray([.. Cards.Select(card => JsonValue.Create(card))]),
         }));

@@ -178,6 +178,23 @@ public class ConnectionTests
         Assert.True(anna.Client.IsReady);
     }
 
+    /// <summary>Old and new games ask each server whether it is there, and have to understand that it refuses them. So these bytes never change.</summary>
+    [Fact]
+    public void AGameOfAnyVersionUnderstandsThatItIsRefused()
+    {
+        var connection = new LocalConnection(island.Service, "Anna");
+        Assert.Equal((1, 18), Ask([1, 0, .. BitConverter.GetBytes(5d)]) is var pong ? (pong[0], pong.Length) : default);
+        Assert.Equal([4, 4], Ask([2, 99, 1, 2, 3]));
+
+        byte[] Ask(byte[] question)
+        {
+            connection.Send(question);
+            island.Service.Update();
+            Assert.True(connection.TryReceive(out var answer));
+            return answer;
+        }
+    }
+
     [Fact]
     public void AGameOfAnotherVersionAsksAgainOnceTheServerMayBeUpdated()
     {

@@ -22,6 +22,9 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
 
     internal Database OpenDatabase() => Database.Open(new() { Data = Folder, Database = database });
 
+    /// <inheritdoc cref="RealServer.AddNewerColumns"/>
+    public void AddNewerColumns() => RealServer.AddNewerColumns(Folder, database);
+
     /// <summary>Starts a server and returns its address.</summary>
     /// <param name="places">How many connections it accepts.</param>
     /// <param name="season">The times of the league's seasons, as on the command line.</param>
@@ -49,6 +52,8 @@ public sealed class Coast(bool isOnPostgres = false) : Meeting(frame: 0.05), IAs
     {
         var process = await ServerProcess.Start(Folder, isAlone, database);
         processes.Add(process);
+        // A newer version joins the cluster, too.
+        AddNewerColumns();
         return process;
     }
 

@@ -30,19 +30,6 @@ public sealed class DatabaseTests : RequestTest
         Assert.Equal(1, Count());
     }
 
-    /// <summary>The next version of the server has added a column to each table. The owner goes back to this one, or both share the accounts for a while.</summary>
-    [Fact]
-    public async Task AServerWorksWithTheAccountsOfANewerOne()
-    {
-        await using var coast = new Coast(isOnPostgres: false);
-        using var database = coast.OpenDatabase();
-        var (saves, gifts) = (new SavedGames(database), new Transactions(database));
-        foreach (var table in database.List(row => row.GetString(0), "SELECT name FROM sqlite_master WHERE type = 'table'"))
-            database.Ask($"ALTER TABLE {table} ADD COLUMN newer INTEGER NOT NULL DEFAULT 0");
-        Assert.True(saves.Keep(1000, "{}", Lineage.Read("A-1")));
-        gifts.Owe(1000, Transactions.Gift, "gold", 5);
-    }
-
     /// <summary>
     /// Two servers repeatedly read the same number and write it back plus one. No increment may be lost, because new ids are assigned in this way.
     /// </summary>

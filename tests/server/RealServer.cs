@@ -67,6 +67,19 @@ public sealed class RealServer : IAsyncDisposable
         return server;
     }
 
+    /// <summary>Adds a column to each table of the accounts, as a newer version of the server may do.</summary>
+    /// <param name="database">The PostgreSQL database with the accounts, if they aren't in the folder.</param>
+    public static void AddNewerColumns(string folder, string? database = null)
+    {
+        using var accounts = Database.Open(new() { Data = folder, Database = database });
+        if (accounts.HasTable("newer"))
+            return;
+        var tables = accounts.List(static row => row.GetString(0), database == null
+            ? "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"
+            : "SELECT tablename FROM pg_tables WHERE schemaname = current_schema()");
+        accounts.Create($"CREATE TABLE newer (id INTEGER); {string.Concat(tables.Select(static table => $"ALTER TABLE {table} ADD COLUMN newer INTEGER NOT NULL DEFAULT 0;"))}");
+    }
+
     /// <summary>Stops the server properly.</summary>
     public Task Stop() => program.StopAsync();
 

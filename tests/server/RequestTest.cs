@@ -26,7 +26,12 @@ public abstract class RequestTest : IAsyncDisposable
         GC.SuppressFinalize(this);
     }
 
-    private protected async Task Serve(string? season = null, TimeProvider? time = null) => Reach(await Coast.Serve(season: season, time: time));
+    /// <summary>Starts the server. A newer version has already been there, and has added a column to each table, so each statement must name its columns.</summary>
+    private protected async Task Serve(string? season = null, TimeProvider? time = null)
+    {
+        Reach(await Coast.Serve(season: season, time: time));
+        Coast.AddNewerColumns();
+    }
 
     private protected void Reach(Uri server)
     {

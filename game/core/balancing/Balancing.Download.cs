@@ -38,13 +38,15 @@ public sealed partial class Balancing
 
     IEnumerator<Wait> GetBalancingFromServer()
     {
+        WebAnswer? owners = null;
         if (NetworkController.UsualServer is { } server)
         {
             IsAwaited = true;
             var question = AskOwner(server);
             yield return Wait.For(question);
             IsAwaited = false;
-            if (TakeFromOwner(server, question.Answer))
+            owners = question.Answer;
+            if (TakeFromOwner(server, owners))
                 yield break;
         }
         var request = Web.Get($"{StorageLocation}/{FilePath}");
@@ -54,6 +56,14 @@ public sealed partial class Balancing
             Log.Error(answer.Error != "" ? answer.Error : $"The tuning file can't be had, its server answers {answer.Status}.");
         if (DataOf(Read(answer)) is not { } data || !ParseJSON(data))
             NoBalancingFound();
+        HearDemand(owners);
+    }
+
+    /// <summary>The owner's file may be for a newer version and hold values that this one can't use. But it must hear that it has to be updated.</summary>
+    void HearDemand(WebAnswer? owners)
+    {
+        if (owners != null && DataOf(Read(owners)) is { } given && Json.Parse(Unquote(given), out _) is { } values && values.Bool(nameof(ForceUpdate)))
+            (ForceUpdate, UrlNewsPage) = (true, values.Text(nameof(UrlNewsPage)));
     }
 
     static JsonObject? Read(WebAnswer answer) => answer.Status == 200 ? Json.Parse(answer.Text, out _) as JsonObject : null;
@@ -88,6 +98,7 @@ public sealed partial class Balancing
             return false;
         // Only a server that is there can lock players out.
         ForceUpdate = false;
+        HearDemand(answer);
         return true;
     }
 

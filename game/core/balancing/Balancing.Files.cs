@@ -38,8 +38,7 @@ public sealed partial class Balancing
     {
         var record = new Balancing();
         record.Copy(this, Fields.Values.Where(field => field.IsDefined(typeof(AuthoredAttribute))));
-        var text = data.Replace("\"", "").Replace('\'', '"');
-        if (Json.Parse(text, out var reason) is JsonObject values && record.TryRead(Restore(values), out reason))
+        if (Json.Parse(Unquote(data), out var reason) is JsonObject values && record.TryRead(Restore(values), out reason))
         {
             Take(record, values);
             Log.Info("The tuning file is applied.");
@@ -49,6 +48,8 @@ public sealed partial class Balancing
         Log.Warning($"The tuning file can't be used: {reason}");
         return false;
     }
+
+    static string Unquote(string data) => data.Replace("\"", "").Replace('\'', '"');
 
     /// <summary>Puts the game's own values back in place of those that no server can change.</summary>
     JsonObject Restore(JsonObject values)

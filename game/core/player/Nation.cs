@@ -6,12 +6,9 @@ namespace Skirmora;
 public sealed class Nation
 {
     const int FirstLevelWithHeroes = 4;
+    const string HeroesKey = "Heroes";
 
-    readonly NewerRows newerHeroes = new();
     Hero? currentHero;
-
-    /// <summary>The id of the hero who leads the army, if only a newer version knows him.</summary>
-    int newerLeader;
 
     /// <summary>Raised with the hero who now leads the army, or null if there is none.</summary>
     public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
@@ -48,7 +45,7 @@ public sealed class Nation
     /// <summary>Sets the hero who leads the army; null for no hero.</summary>
     public void SetCurrentHero(Hero? hero)
     {
-        (currentHero, newerLeader) = (hero, 0);
+        currentHero = hero;
         if (hero != null)
             HeroTimer.Restart();
         OnCurrentHeroChanged.Raise(hero);
@@ -100,25 +97,23 @@ public sealed class Nation
 
     public void LoadNation(JsonObject record)
     {
-        if (record.ContainsKey("Gold"))
-            CurrencyGold.LoadFromCloud(record);
-        Level.LoadFromCloud(record);
-        currentHero = GetHeroByID(record.Int("CurrentHero"));
-        newerLeader = currentHero == null ? record.Int("CurrentHero") : 0;
-        newerHeroes.Load(record.List("Heros"), Heroes.ContainsKey);
-        foreach (var saved in record.List("Heros") ?? [])
-            GetHeroByID(saved.Int("ID"))?.LoadHero(saved);
+        currentHero = null;
+        JsonObject? timer = null;
+        foreach (var hero in Heroes.Values)
+        {
+            if (record.Object(HeroesKey).Object($"{hero.Id}") is not { } saved)
+                continue;
+            hero.LoadHero(saved);
+            if (saved.Object(Hero.LeadsKey) is { } leads && (timer == null || leads.Long(HeroTimer.StartKey) > timer.Long(HeroTimer.StartKey)))
+                (currentHero, timer) = (hero, leads);
+        }
+        HeroTimer.Deserialize(timer);
         Unlock(Level.LevelOfAllRounds);
-        HeroTimer.Deserialize(record["HeroTimer"]);
     }
 
-    public JsonObject SaveNation()
+    public JsonObject SaveNation() => new()
     {
-        var record = new JsonObject();
-        if ((currentHero?.Id ?? newerLeader) is not 0 and var leader)
-            record["CurrentHero"] = leader;
-        record["Heros"] = newerHeroes.AddTo([.. Heroes.Values.Select(hero => hero.SaveHero())]);
-        record["HeroTimer"] = HeroTimer.Serialize();
-        return record;
-    }
+        [HeroesKey] = new JsonObject(Heroes.Values.Select(
+            hero => KeyValuePair.Create($"{hero.Id}", (JsonNode?)hero.SaveHero(hero == currentHero ? HeroTimer : null)))),
+    };
 }

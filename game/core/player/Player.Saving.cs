@@ -5,7 +5,7 @@ namespace Skirmora;
 // The player's section of a saved game.
 public sealed partial class Player
 {
-    const string ChosenKey = "Chosen", KnownKey = "Known";
+    const string ChosenKey = "Chosen", KnownKey = "Known", HeroesKey = "Heroes";
 
     /// <summary>Loads the player's state from a saved record or, if there is none, from this machine's settings.</summary>
     public void LoadValues(JsonObject? record)
@@ -14,23 +14,20 @@ public sealed partial class Player
         CurrencyRuby.LoadFromCloud(record ?? []);
         CurrencyGold.LoadFromCloud(record ?? []);
         CurrencyGlobe.LoadFromCloud(record ?? []);
-        if (record == null)
-        {
-            SwitchNation(Enums.NationType.Vikings);
-            PlayerName = Filter(Settings.Text("PlayerName", Texts.Get("Player.Name")));
-            return;
-        }
-
-        Level.LoadFromCloud(record);
-        foreach (var (name, saved) in record.Object("Nations") ?? [])
-            if (name == nameof(Enums.NationType.Vikings) && saved is JsonObject nation)
-                nations.GetValueOrDefault(Enums.NationType.Vikings)?.LoadNation(nation);
-        PlayerName = Filter(record.Text("PlayerName", chosenName));
-        var type = (Enums.NationType)record.Int("CurrentNation", (int)Enums.NationType.Vikings);
-        // Saved first, because the next step reads the nation's record from the settings.
-        SaveValues();
-        SwitchNation(type == Enums.NationType.None ? Enums.NationType.Vikings : type);
+        if (record != null)
+            Level.LoadFromCloud(record);
+        PlayerName = Filter(record?.Text("PlayerName", chosenName) ?? Settings.Text("PlayerName", Texts.Get("Player.Name")));
     }
+
+    /// <summary>Loads the heroes from a saved record or, if there is none, from this machine's settings.</summary>
+    public void LoadHeroes(JsonObject? record)
+    {
+        CurrentNation = nations[Enums.NationType.Vikings];
+        if (!SavedRecord.Load(record, HeroesKey, CurrentNation.LoadNation))
+            CurrentNation.LoadNation([]);
+    }
+
+    public JsonObject? SaveHeroes() => CurrentNation is { } nation ? SavedRecord.Save(HeroesKey, nation.SaveNation()) : null;
 
     /// <summary>Loads the name that this server has made of the chosen one. If the player has chosen another one since, the server doesn't know it yet.</summary>
     public void LoadName(JsonObject record) =>
@@ -51,18 +48,6 @@ public sealed partial class Player
 
         Settings.SetText("PlayerName", chosenName);
         record["PlayerName"] = chosenName;
-        var type = CurrentNation?.NationType ?? Enums.NationType.Vikings;
-        Settings.SetInt("CurrentNation", (int)type);
-        record["CurrentNation"] = (int)type;
-
-        var saved = new JsonObject();
-        if (nations.TryGetValue(Enums.NationType.Vikings, out var vikings))
-        {
-            var nation = vikings.SaveNation();
-            SavedRecord.Save(nameof(Enums.NationType.Vikings), nation);
-            saved[nameof(Enums.NationType.Vikings)] = nation;
-        }
-        record["Nations"] = saved;
         return record;
     }
 

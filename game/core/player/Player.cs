@@ -101,21 +101,6 @@ public sealed partial class Player : Component
         }
     }
 
-    /// <summary>Switches to a nation and loads its saved state.</summary>
-    public void SwitchNation(Enums.NationType type)
-    {
-        if (!nations.TryGetValue(type, out var nation))
-        {
-            Log.Debug($"Selected nation '{type}' not found!");
-            return;
-        }
-        var last = CurrentNation?.NationType ?? Enums.NationType.None;
-        CurrentNation = nation;
-        if (!SavedRecord.Load(type.ToString(), nation.LoadNation))
-            nation.LoadNation([]);
-        UpgradeController.Instance?.LoadUpgradeForNation(type, last);
-    }
-
     public Hero? GetNationHeroByID(int heroId) => nations.GetValueOrDefault((Enums.NationType)(heroId / 100))?.GetHeroByID(heroId);
 
     /// <summary>Grants a reward at once.</summary>

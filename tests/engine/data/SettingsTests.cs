@@ -41,6 +41,22 @@ public sealed class SettingsTests : EngineTest
         Assert.Equal((5f, "5"), (Settings.Float("int", 5), Settings.Text("int", "5")));
     }
 
+    /// <summary>A newer version on the same machine stores values of other kinds. The player goes back to this one for a while.</summary>
+    [Theory]
+    [InlineData("[1,{\"a\":null}]")]
+    [InlineData("1898607397123")]
+    [InlineData("0.12345678901")]
+    [InlineData("null")]
+    public void WhatOnlyANewerVersionStoresStays(string value)
+    {
+        File.WriteAllText(FilePath, $"{{ \"newer\": {value}, \"float\": 1e10 }}");
+        Settings.Open(folder);
+        Assert.Equal((5f, "5", 1e10f), (Settings.Float("newer", 5), Settings.Text("newer", "5"), Settings.Float("float")));
+        Settings.SetInt("gold", 1);
+        Settings.Flush();
+        Assert.Contains($"\"newer\": {value}", File.ReadAllText(FilePath));
+    }
+
     [Fact]
     public void ChangesReachTheDiskOnTheirOwnOnceASecond()
     {

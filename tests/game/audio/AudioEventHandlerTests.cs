@@ -17,7 +17,7 @@ public sealed class AudioEventHandlerTests : BattleTest
     {
         LookAtTheField();
         Scenes.Current.Add(new Canvas { Children = { new Element { Components = { new SwarmIndicatorController() } } } });
-        Add(new Player()).LoadValues(null);
+        Add(new Player()).LoadHeroes(null);
         Add(new AudioEventHandler());
         Add(new DynamicMusicController());
         AudioLocator.Provide(Add(ear));

@@ -28,7 +28,7 @@ static class Belongings
             Add(Texts.Get(upgrade.Title), Json.Write(upgrade.SaveUpgrade()));
         foreach (var hero in Player.Instance!.CurrentNation!.GetOfferedHeroes())
         {
-            var state = Json.Write(hero.SaveHero()) + (Player.Instance.CurrentNation.GetCurrentHero() == hero ? " leads" : "");
+            var state = Json.Write(hero.SaveHero(leads: null)) + (Player.Instance.CurrentNation.GetCurrentHero() == hero ? " leads" : "");
             Add(Texts.Get(hero.NameKey), state);
             Add(SkillCardController.Instance.GetHeroSkillDataByHeroId(hero.Id, stars: 1).Title, state);
             foreach (var skill in hero.GetHeroSkills())

@@ -124,6 +124,27 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Assert.Equal((isSent, usual), (balancing.ForceUpdate, balancing.Checksum));
     }
 
+    /// <summary>The server's file has a value that only the next version knows. This one can't use the file, but hears that it is too old.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task AnOldGameHearsThatItMustBeUpdatedWhateverElseTheFileSays(bool hasNumbersFromBefore)
+    {
+        server = await RealServer.Start(folder, () => 0);
+        PlayAt(server.Address);
+        if (hasNumbersFromBefore)
+        {
+            await Write(numbers => numbers["PowerUpBoidMagnetBoidCount"] = 70);
+            Start();
+        }
+        await Write(numbers =>
+            (numbers["CompetitionType"], numbers["ForceUpdate"], numbers["NewestVersion"], numbers["UrlNewsPage"]) = ("PetsFed", true, "9.9", "https://example.org/new"));
+        var balancing = Start();
+        Assert.Equal((true, "https://example.org/new", hasNumbersFromBefore ? 70 : 50), (balancing.ForceUpdate, balancing.UrlNewsPage, balancing.PowerUpBoidMagnetBoidCount));
+        await Write(numbers => numbers["CompetitionType"] = "PetsFed");
+        Assert.False(Start().ForceUpdate);
+    }
+
     [Theory]
     [InlineData("SwarmRadius", "wide")]
     [InlineData("CompetitionTarget", "many")]

@@ -207,7 +207,7 @@ public sealed class ForgeTests : PlayerTest
         Begin();
         Forge.StartUpgrade(Axes);
         var record = Forge.SaveValues()!;
-        record["Vikings"]!["CurrentUpgrade"]!["Id"] = 77;
+        record["Vikings"]!["ArmyUpgrades"]![$"{Axes}"]!["SubUpgrades"]!.AsObject().First().Value!["StartTime"] = 0;
         Forge.LoadValues(record);
         Assert.Equal((Reason.ForSale, "Open Open Open"), (Forge.GetOffer(Find(Axes)).Why, LevelsOf(Axes)));
     }

@@ -116,10 +116,8 @@ public sealed class HeroUpgradeTests : PlayerTest
         Begin();
         Do("train", WarCry);
         // Pretends that the training began yesterday.
-        var record = Heroes.SaveValues();
-        record["StartTime"] = (long)record["StartTime"]! - 86400;
-        Settings.SetText("HeroSkillUpgrade", record.ToJsonString());
-        Settings.Flush();
+        Find(WarCry).TrainedSince -= TimeSpan.FromDays(1);
+        SaveController.Instance!.Save();
         var states = new List<SkillState>();
         Boot(14);
         HeroSkill.OnHeroSkillChanged.Add(Note);

@@ -12,7 +12,7 @@ public sealed class HostileServerTests : PlayerTest
     /// <summary>The parts of the saved game that change when the player wins or receives something, plays a battle or opens a screen.</summary>
     static readonly string[] WonOrDone =
     [
-        "PlayerData/Gold", "PlayerData/Rubies", "PlayerData/Globes", "PlayerData/XP", "PlayerData/Level", "PlayerData/Nations/Vikings/Heros", "PlayerStatsData/",
+        "PlayerData/Gold", "PlayerData/Rubies", "PlayerData/Globes", "PlayerData/XP", "PlayerData/Level", "HeroData/Heroes", "PlayerStatsData/",
         "UpgradeData/Vikings/ArmyUpgrades", "SkillCardsData/SkillCardInventory", "MissionData/", "WaitingGifts/", "FinishedOffers/", "PlayerOfferData/PlayerOffers",
         "Starts/", "LeagueExplanations/",
     ];

@@ -22,6 +22,7 @@ sealed class Session : Component
             },
         });
         Player.Instance!.LoadValues(null);
+        Player.Instance.LoadHeroes(null);
     }
 
     protected override void Activated() => Multiplayer.Client.Room.Joined += CountDown;

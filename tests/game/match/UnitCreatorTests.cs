@@ -43,7 +43,7 @@ public sealed class UnitCreatorTests : BattleTest
     public void BotsHaveTheHeroesInTurn()
     {
         Add(new Player());
-        Player.Instance!.LoadValues(null);
+        Player.Instance!.LoadHeroes(null);
         Creator.CreateBots(5);
         var heroes = SwarmsController.Instance!.GetAllSwarmGroups().Select(army => (Hero.HeroIds)army.HeroId);
         Assert.Equal(

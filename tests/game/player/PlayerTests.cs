@@ -29,9 +29,11 @@ public sealed class PlayerTests : PlayerTest
         Start();
         Player.LoadValues((JsonObject)JsonNode.Parse("""
             {
-                "Gold": 5, "Level": 9, "XP": 3, "PlayerName": "Ole Björn!", "CurrentNation": 0,
-                "Nations": { "Vikings": { "CurrentHero": 102, "Heros": [{ "ID": 102, "Ownership": 1, "Locked": 1 }, { "ID": 7 }] }, "Danes": {} }
+                "Gold": 5, "Level": 9, "XP": 3, "PlayerName": "Ole Björn!"
             }
+            """)!);
+        Player.LoadHeroes((JsonObject)JsonNode.Parse("""
+            { "Heroes": { "101": { "Leads": { "StartTime": 5 } }, "102": { "Ownership": 1, "Locked": 1, "Leads": { "StartTime": 9 } }, "7": { "Leads": { "StartTime": 12 } } } }
             """)!);
 
         Assert.Equal((5, 30, 9, "OLEBJRN"), (CurrencyGold.Gold, CurrencyRuby.Rubies, Level.PlayerLevel, Player.PlayerName));
@@ -73,12 +75,9 @@ public sealed class PlayerTests : PlayerTest
     }
 
     [Fact]
-    public void AnUnknownNationIsNotTaken()
+    public void AHeroBelongsToHisNation()
     {
         Start();
-        Player.SwitchNation(Enums.NationType.Romans);
-        Assert.Equal(Enums.NationType.Vikings, Player.CurrentNation!.NationType);
-        Assert.Contains("Selected nation 'Romans' not found!", Lines);
         Assert.Equal((103, null), (Player.GetNationHeroByID(103)!.Id, Player.GetNationHeroByID(205)?.Id));
     }
 

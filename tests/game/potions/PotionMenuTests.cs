@@ -80,7 +80,7 @@ public sealed class PotionMenuTests : PlayerTest
     public void ADamagedRecordGivesNothing()
     {
         Potions.LoadValues(Json.Parse("""
-            {"PotionInventory":[{"Id":105,"Amount":3},{"Id":105,"Amount":7},{"Id":-1,"Amount":2},{"Id":106,"Amount":0},{"Id":108,"Amount":-5},{"Id":9999,"Amount":2}]}
+            {"PotionInventory":{"105":3,"-1":2,"106":0,"108":-5,"9999":2,"x":4,"109":"many"}}
             """, out _)!.AsObject());
         Assert.Equal([new(105, BuffEffectType.Speed, 3)], Potions.GetPlayerPotionInventoryList());
         Potions.LoadValues([]);

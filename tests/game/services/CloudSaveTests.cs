@@ -148,6 +148,7 @@ public sealed class CloudSaveTests : PlayerTest
     [InlineData("ws://localhost:1", "grown from an earlier one", true, 2023)]
     [InlineData("ws://localhost:1", "earlier", false, 2023)]
     [InlineData("ws://localhost:1", "broken", false, 2023)]
+    [InlineData("ws://localhost:1", "grown too long", false, 2023)]
     public void OnlyAStateThatContainsThisOneIsTakenUnasked(string address, string what, bool isAsked, int gold)
     {
         Begin();
@@ -164,12 +165,15 @@ public sealed class CloudSaveTests : PlayerTest
         state = what == "earlier" ? name : "another-1";
         if (what.StartsWith("grown"))
             (other["Root"], other["PlayTime"], other["PlayerData"]!["Gold"]) = (state, 5, 2700);
+        // Otherwise, this would stay for ever as something that a newer version knows, and no other server would accept the saved game.
+        if (what == "grown too long")
+            other["Pets"] = new JsonObject(Enumerable.Range(0, 10_000).Select(static pet => KeyValuePair.Create($"{pet}", (JsonNode?)new JsonObject { ["Age"] = 7 })));
         record = what == "broken" ? "{" : Json.Write(other);
         Begin(address: address);
         Pass(10);
         Assert.Equal((isAsked, gold), (IsAsked, CurrencyGold.Gold));
         // Now game and server have the same record, unless the player has to decide or the game can't read the server's.
-        Assert.Equal(isAsked ? 2700 : what == "broken" ? null : gold, SaveGame.Read(record)?.Count("Gold"));
+        Assert.Equal(isAsked || what == "grown too long" ? 2700 : what == "broken" ? null : gold, SaveGame.Read(record)?.Count("Gold"));
     }
 
     /// <summary>
@@ -206,7 +210,8 @@ public sealed class CloudSaveTests : PlayerTest
         else
             CurrencyGold.AddGold(wonSince);
         var named = Json.Parse(Settings.Text("SavedGame"), out _)!.AsObject();
-        Assert.True(named.Remove("TreasureChamberData") && named.Remove("BuffData") && named.Object("PlayerData")!.Remove("PrestigeLevel"));
+        Assert.True(named.Remove("TreasureChamberData") && named.Remove("BuffData") && named.Object("PlayerData")!.Remove("PrestigeLevel")
+            && named.Object("SkillCardsData").Object("SkillCardInventory")!.Remove("1031"));
         Settings.SetText("SavedGame", Json.Write(named));
         Assert.True(Settings.Flush());
 

@@ -4,7 +4,8 @@ namespace Skirmora.Tests;
 
 /// <summary>One of several machines on which the same player plays, with its own profile. It sleeps, dies and starts again.</summary>
 /// <param name="clockError">The error of its clock, in hours.</param>
-sealed class HomeMachine(Battle battle, string name, string folder, int clockError)
+/// <param name="newerContent">If it has the next version of the game, the folder with that version's content.</param>
+sealed class HomeMachine(Battle battle, string name, string folder, int clockError, string? newerContent = null)
 {
     readonly GamePlayer player = battle.Add("OLE");
     Uri server = null!;
@@ -12,6 +13,20 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
     DateTime left;
 
     public string Name => name;
+
+    /// <summary>Whether the machine has the next version of the game, which knows more than the others.</summary>
+    public bool IsNewer => newerContent != null;
+
+    /// <summary>What the player has that only the newer version knows: cards, potions, a hero, an upgrade, and the pets in a section of their own.</summary>
+    public string NewThings => player.Ask(() =>
+    {
+        var saved = SaveController.Instance!.CurrentSaveGame.Sections;
+        var cards = saved.GetValueOrDefault("SkillCardsData").Object("SkillCardInventory").Object($"{LargerCatalogue.Card}").Int("Amount");
+        var potions = saved.GetValueOrDefault("BuffData").Object("PotionInventory").Int($"{LargerCatalogue.Potion}");
+        var hero = saved.GetValueOrDefault("HeroData").Object("Heroes").Object($"{LargerCatalogue.Hero}").Int("Ownership");
+        var upgrade = saved.GetValueOrDefault("UpgradeData").Object("Vikings").Object("ArmyUpgrades").Object($"{LargerCatalogue.Upgrade}").Text("UpgradeState") == "Premium" ? 1 : 0;
+        return $"{cards} cards, {potions} potions, {hero} heroes, {upgrade} upgrades, pets: {string.Join(' ', (saved.GetValueOrDefault("Pets") ?? []).Select(static pet => pet.Key))}";
+    });
 
     public IEnumerable<string> Wins => player.Ask(() => WinsOf(SaveController.Instance!.CurrentSaveGame)).Split(' ');
 
@@ -33,10 +48,17 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
     /// <param name="loss">How bad its connection is, from 0 to 1.</param>
     /// <param name="visited">The address of the server on which the player starts the game.</param>
     /// <param name="find">Finds the server behind an address.</param>
-    public void Begin(DateTime now, float loss, int seed, Uri visited, Func<Uri, Uri> find)
+    /// <param name="isRefused">Whether that server's rooms are for another version of the game.</param>
+    public void Begin(DateTime now, float loss, int seed, Uri visited, Func<Uri, Uri> find, bool isRefused = false)
     {
+        player.Cable.Overhear = message =>
+        {
+            if (isRefused && message[0] == (byte)ClientMessage.Hello)
+                message[1]++;
+        };
         if (!isRunning)
             server = visited;
+        var content = newerContent ?? Content.Folder;
         var (slept, clock, address, profile) = (player.IsOff ? (now - left).TotalSeconds : 0, now.AddHours(clockError), find(server), folder);
         left = now;
         player.Cable.IsCut = false;
@@ -46,6 +68,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
             {
                 App.Restart();
                 Registry.Fill();
+                Content.Folder = content;
                 Settings.Open(profile);
                 Settings.SetText("PlayerName", "OLE");
                 Settings.SetBool("WasAskedForName", true);
@@ -102,6 +125,25 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
             IABController.Instance.LoadValues((JsonObject)record.DeepClone());
             BuffController.Instance!.AddPotionToInventory(105, 1);
             SaveController.Instance!.Save();
+        });
+    }
+
+    /// <summary>Makes the player win a card, a potion and a pet that only the newer version knows, and its hero and upgrade. Sometimes, they use up all potions.</summary>
+    public void WinNewThings(int number)
+    {
+        AwaitStart();
+        player.Do(() =>
+        {
+            SkillCardController.Instance!.AddSkillCardToInventory(LargerCatalogue.Card, 1, refillHealth: true);
+            BuffController.Instance!.AddPotionToInventory(LargerCatalogue.Potion, 1);
+            if (number % 3 == 0)
+                BuffController.Instance.RemovePotionFromInventory(LargerCatalogue.Potion, int.MaxValue);
+            Player.Instance!.CurrentNation!.GetHeroByID(LargerCatalogue.Hero)!.SetBought();
+            var upgrade = UpgradeController.Instance!.GetUpgradeByID(LargerCatalogue.Upgrade)!;
+            upgrade.BuyBack([.. upgrade.GetSubUpgradeList()]);
+            var saved = SaveController.Instance!.CurrentSaveGame.Sections;
+            (saved["Pets"] = saved.GetValueOrDefault("Pets") ?? [])[$"{number}"] = new JsonObject { ["Age"] = 1 };
+            SaveController.Instance.Save();
         });
     }
 

@@ -4,21 +4,21 @@ namespace Skirmora.Tests;
 
 public sealed class SaveControllerTests : PlayerTest
 {
+    /// <summary>The saved game has a copy of whatever the controllers have stored.</summary>
     [Fact]
-    public void AnUnreadableRecordIsKeptAsideAndTheOthersLoad()
+    public void ADamagedRecordCostsNothing()
     {
-        Settings.Open(Folder);
-        Settings.SetText("Vikings", "{ \"CurrentHero\": 1");
+        Start();
+        BuffController.Instance!.AddPotionToInventory(105, 3);
+        SaveController.Instance!.Save();
+        Settings.SetText("Buffs", "{ \"PotionInventory\": 1");
         Settings.SetText("PlayerStats", """{ "BattleCount": 3 }""");
-        Settings.SetText("PlayerName", "OLE");
         Settings.Flush();
 
         Start();
-
-        Assert.Contains("Vikings", Assert.Single(Errors));
+        Assert.Contains("Buffs", Assert.Single(Errors));
         Errors.Clear();
-        Assert.Equal("{ \"CurrentHero\": 1", Settings.Text("Vikings.unreadable"));
-        Assert.Equal(("OLE", 3u), (Player.Instance!.PlayerName, PlayerStats.Instance!.BattleCount));
+        Assert.Equal((3, 3u), (BuffController.Instance!.GetAmountOfPotionById(105), PlayerStats.Instance!.BattleCount));
     }
 
     [Fact]

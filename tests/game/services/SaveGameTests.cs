@@ -29,15 +29,15 @@ public sealed class SaveGameTests : PlayerTest
         var stored = SaveGame.Read("""
             {
                 "PlayTime": 5, "PlayerData": { "Gold": 2700, "Rubies": 30, "Globes": 10, "XP": 7, "Level": 3, "PrestigeLevel": 0, "PlayerName": "OLE" },
-                "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "ShareData": { "f": 6 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
+                "GoldSessionData": { "GamePointsSession": 40, "XpGetSession": 2 }, "PlayerOfferData": { "DailyRewardRewardedDay": 2 },
                 "FinishedOffers": { "Known": ["localhost:7777/1893456000000"], "Gold": 500 }, "TreasureChamberData": { "slots": [{ "state": 2 }, { "state": 3 }] },
                 "WaitingGifts": { "WaitingGifts": [{ "type": 1, "value": 500 }, { "type": 5, "value": 105 }] },
                 "SkillCardsData": {
-                    "SkillCardInventory": [{ "ID": 1010, "Health": 80, "Amount": 2, "IsUpgrading": true }, { "ID": 1012, "Amount": 1 }, { "ID": 1031 }, { "ID": 1040 }]
+                    "SkillCardInventory": { "1010": { "Health": 80, "Amount": 2, "IsUpgrading": true }, "1012": { "Amount": 1 }, "1031": {}, "1040": {} }
                 },
                 "TutorialData": { "TutorialStep": 8 },
                 "MissionData": { "BattleQuest": [{ "id": "M1", "missionType": 1, "missionTarget": 2, "value": 1, "targetValue": 2 }] },
-                "BuffData": { "PotionInventory": [{ "Id": 105, "Amount": 3 }], "ConstantBoosts": { "XpBoost": true } },
+                "BuffData": { "PotionInventory": { "105": 3 }, "ConstantBoosts": { "XpBoost": true } },
                 "IabData": { "ownedPersisitentIabItems": ["skirmora.pack.freya"] }
             }
             """)!;
@@ -55,7 +55,7 @@ public sealed class SaveGameTests : PlayerTest
         LetTimeMatter();
         var owned = Save();
 
-        Content.Folder = WriteLargerCatalogue();
+        Content.Folder = LargerCatalogue.Write(Folder);
         Boot(levelWithoutTutorial: 12);
         Time.UtcClock = () => DateTime.UtcNow.AddDays(1);
         Pass(5);
@@ -68,7 +68,7 @@ public sealed class SaveGameTests : PlayerTest
         }
         CheckSame(owned, "by looking at all screens");
         // Time has really passed, and the catalogue has really grown.
-        Assert.Equal([1, 2, 1, 0], new[] { 1011, 1022, 1051, 9990 }.Select(id => SkillCardController.Instance!.GetAllSkillDatas()[id].Amount));
+        Assert.Equal([1, 2, 1, 0], new[] { 1011, 1022, 1051, LargerCatalogue.Card }.Select(id => SkillCardController.Instance!.GetAllSkillDatas()[id].Amount));
 
         Assert.True(Saves.LoadSave(Saves.CurrentSaveGame, isOverride: true, isRefresh: false));
         CheckSame(owned, "on another machine");
@@ -79,7 +79,7 @@ public sealed class SaveGameTests : PlayerTest
     public void EverythingThatIsWonCounts()
     {
         Start();
-        var owned = Save().Belongings;
+        var (owned, root) = (Save().Belongings, Save().Root);
         foreach (var (what, win) in (ReadOnlySpan<(string, Action)>)
         [
             ("gold", () => CurrencyGold.AddGold(1)),
@@ -98,83 +98,125 @@ public sealed class SaveGameTests : PlayerTest
         ])
         {
             win();
-            Assert.True(owned != (owned = Save().Belongings), $"It doesn't matter that the player has won {what}.");
+            Assert.True(owned != (owned = Save().Belongings) && root != (root = Save().Root), $"It doesn't matter that the player has won {what}.");
         }
     }
 
     /// <summary>
-    /// The player also has the next version, on another machine. Each list in the saved game gets a row that only that one knows, and everything that takes time
-    /// is for something new.
+    /// The player also has the next version, on another machine. It saves something new in every record, and about everything that has an id. What this version
+    /// saves of each record is always the same, whatever the player has, because everything else counts as new.
     /// </summary>
     [Fact]
     public void WhatOnlyANewerVersionKnowsStays()
     {
-        const int newId = 777_000;
+        HasNewerGame = true;
         Start(levelWithoutTutorial: 12);
         LetTimeMatter();
         var data = Save().SerializeData();
-        List<string> things = [];
-        AddTo(data);
-        Assert.True(things.Count > 15, $"Only {things.Count} lists were found.");
-        data["PetData"] = new JsonObject { ["Pets"] = new JsonArray(new JsonObject { ["ID"] = newId }) };
-        data["UpgradeData"]!["Vikings"]!["CurrentUpgrade"]!["Id"] = newId + 1;
-        data["HeroSkillData"] = new JsonObject { ["HeroId"] = 101, ["SkillId"] = newId + 2, ["StartTime"] = 1_900_000_000 };
-        data["PlayerData"]!["Nations"]!["Vikings"]!["CurrentHero"] = newId + 3;
-        string[] parts = ["PetData", "UpgradeData/Vikings/CurrentUpgrade", "HeroSkillData", "PlayerData/Nations/Vikings/CurrentHero"];
-        things.AddRange(parts.Select(part => Json.Write(part.Split('/').Aggregate((JsonNode)data, static (node, name) => node[name]!))));
-
+        List<string> places = [];
+        AddTo(data, "");
+        Assert.True(places.Count > 150, $"Only {places.Count} records were found.");
         var newer = SaveGame.Read(Json.Write(data))!;
         newer.Lineage = newer.Lineage.Add("newer-1");
         newer.Root = "newer-1";
         Saves.Meet(newer);
-        Start(levelWithoutTutorial: 12);
-        CurrencyGold.AddGold(10);
-        var saved = Json.Write(Save().SerializeData());
-        Assert.All(things, thing => Assert.Contains(thing, saved));
-
-        void AddTo(JsonNode? node)
+        for (var start = 1; start <= 2; start++)
         {
-            foreach (var part in node is JsonObject members ? members.Select(static member => member.Value) : node as JsonArray ?? [])
-                AddTo(part);
-            if (node is not JsonArray list || list.FirstOrDefault() is not JsonObject first
-                || first.Select(static member => member.Key).FirstOrDefault(static key => key.Equals("id", StringComparison.OrdinalIgnoreCase)) is not { } key)
-                return;
-            var row = first.DeepClone();
-            row[key] = first[key]!.GetValueKind() == System.Text.Json.JsonValueKind.Number ? newId + 10 + things.Count : $"M{newId + things.Count}";
-            list.Add(row);
-            things.Add(Json.Write(row));
+            Start(levelWithoutTutorial: 12);
+            CurrencyGold.AddGold(10);
+            var saved = Save().SerializeData();
+            Assert.All(places, place => Assert.Equal(7, place.Split('/')[1..].Aggregate((JsonNode?)saved, static (record, name) => record.Object(name)).Int("Silver")));
+        }
+
+        void AddTo(JsonObject record, string place)
+        {
+            // A list belongs to the version that has saved last. The goals of a quest belong together.
+            Assert.DoesNotContain(record, member => member.Key != "BattleQuest" && member.Value is JsonArray list
+                && list.Any(static row => row is JsonObject thing && thing.Any(static part => part.Key.Equals("id", StringComparison.OrdinalIgnoreCase))));
+            foreach (var (name, value) in record)
+                // Whatever is in this one is a server.
+                if (value is JsonObject members && name != "Forgotten")
+                    AddTo(members, $"{place}/{name}");
+            // The saved game itself only consists of sections.
+            if (place == "")
+                AddTo((JsonObject)(record["Pets"] = new JsonObject()), "/Pets");
+            else
+            {
+                record["Silver"] = new JsonObject { ["Silver"] = 7 };
+                places.Add($"{place}/Silver");
+            }
         }
     }
 
-    /// <summary>The last version on this machine didn't know any potions, and has only left them in the saved game.</summary>
+    /// <summary>The player goes back to the last version on the same machine, and then forth again. They have each new thing, and the smith and a hero are at work.</summary>
     [Fact]
-    public void WhatAnOlderVersionHasKeptIsThereAgain()
+    public void WhatThePlayerHasInANewerVersionIsThereAgainAfterAWhileWithAnOlderOne()
     {
-        Start();
-        BuffController.Instance!.AddPotionToInventory(105, 2);
-        var owned = Save().Belongings;
-        Settings.Delete("Buffs");
-        Settings.SetText("NewerSections", "BuffData");
-        Settings.Flush();
-        Start();
-        Assert.Equal(owned, Save().Belongings);
+        HasNewerGame = true;
+        Content.Folder = LargerCatalogue.Write(Folder);
+        Start(levelWithoutTutorial: 12);
+        SkillCardController.Instance!.AddSkillCardToInventory(LargerCatalogue.Card, 2, refillHealth: true);
+        BuffController.Instance!.AddPotionToInventory(LargerCatalogue.Potion, 1);
+        CurrencyGold.AddGold(10_000);
+        var hero = Player.Instance!.CurrentNation!.GetHeroByID(LargerCatalogue.Hero)!;
+        hero.SetBought();
+        Assert.True(Leadership.Use(hero));
+        UpgradeController.Instance!.StartUpgrade(LargerCatalogue.Upgrade);
+        var (owned, work) = (Save().Belongings, (UpgradeController.Instance.CurrentUpgrade?.ID, UpgradeController.Instance.GetTimeLeft().TotalMinutes));
+        Assert.Equal((LargerCatalogue.Hero, LargerCatalogue.Upgrade), (Player.Instance.CurrentNation.GetCurrentHero()?.Id, work.ID));
+
+        Content.Folder = gameContent;
+        for (var start = 1; start <= 2; start++)
+        {
+            Start(levelWithoutTutorial: 12);
+            Assert.Equal(owned, Save().Belongings);
+        }
+        BuffController.Instance!.AddPotionToInventory(105, 1);
+        owned = Save().Belongings;
+
+        Content.Folder = Path.Combine(Folder, "content");
+        for (var start = 1; start <= 2; start++)
+        {
+            Start(levelWithoutTutorial: 12);
+            Assert.Equal((owned, 2), (Save().Belongings, SkillCardController.Instance!.GetAllSkillDatas()[LargerCatalogue.Card].Amount));
+            Assert.Equal((LargerCatalogue.Hero, LargerCatalogue.Upgrade), (Player.Instance!.CurrentNation!.GetCurrentHero()?.Id, UpgradeController.Instance!.CurrentUpgrade?.ID));
+            Assert.Equal(work.TotalMinutes, UpgradeController.Instance.GetTimeLeft().TotalMinutes, tolerance: 1);
+            // What the player then uses up doesn't come back.
+            BuffController.Instance!.RemovePotionFromInventory(LargerCatalogue.Potion, 100);
+            owned = Save().Belongings;
+        }
+        Assert.DoesNotContain($"{LargerCatalogue.Potion}:", owned);
     }
 
-    /// <summary>A damaged file, or a fault of this version, takes the player's cards. They come back from the server.</summary>
+    /// <summary>The new version has a fault and can't read the forge. The next one can.</summary>
     [Fact]
-    public void WhatCantBeReadComesBackFromTheServer()
+    public void WhatAVersionCantReadIsThereAgainInTheNext()
     {
-        Start();
-        SkillCardController.Instance!.AddSkillCardToInventory(1010, 2, refillHealth: true);
-        var whole = Save();
-        Settings.SetText("SkillCardSave", "{ broken");
-        Settings.Flush();
-        Start();
-        Errors.Clear();
-        Assert.False(Save().Lineage.Contains(whole.Lineage.Name));
-        Saves.Meet(whole);
-        Assert.Null(Saves.OfferedSaveGame);
-        Assert.Equal(whole.Belongings, Save().Belongings);
+        HasNewerGame = true;
+        Start(levelWithoutTutorial: 12);
+        CurrencyRuby.AddRubies(1000);
+        UpgradeController.Instance!.SkipUpgrade(1100);
+        var levels = UpgradeController.Instance.GetUpgradeStats(withRenting: true);
+        Save();
+
+        Content.Folder = LargerCatalogue.Write(Folder);
+        var file = Path.Combine(Content.Folder, "data", "forge.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"Combat\"", "\"Combats\""));
+        for (var start = 1; start <= 2; start++)
+        {
+            Start(levelWithoutTutorial: 12);
+            CurrencyGold.AddGold(10);
+            // The player also wins something on another machine.
+            var other = SaveGame.Read(Json.Write(Save().SerializeData()))!;
+            (other.Lineage, other.Root, other.Sections["PlayerData"]!["Gold"]) = (other.Lineage.Add($"other-{start}"), $"other-{start}", CurrencyGold.Gold + 5);
+            Saves.Meet(other);
+            Assert.NotEmpty(Errors);
+            Errors.Clear();
+        }
+
+        Content.Folder = gameContent;
+        Start(levelWithoutTutorial: 12);
+        Assert.Equal((levels, 2030), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
     }
 
     static SaveGame Save()
@@ -215,33 +257,5 @@ public sealed class SaveGameTests : PlayerTest
             new JsonObject { ["id"] = "M1", ["missionType"] = 1, ["missionTarget"] = (int)MissionTarget.Combat, ["value"] = 1, ["targetValue"] = 2 },
             new JsonObject { ["id"] = "M35", ["missionType"] = 6, ["missionTarget"] = (int)MissionTarget.PlayWithGoat, ["value"] = 1, ["targetValue"] = 2 });
         MissionController.Instance.LoadValues(quest);
-    }
-
-    /// <summary>Copies the game's content, and adds a card, a potion, an upgrade, a hero and a quest.</summary>
-    string WriteLargerCatalogue()
-    {
-        var folder = Directory.CreateDirectory(Path.Combine(Folder, "content")).FullName;
-        foreach (var entry in Directory.EnumerateFileSystemEntries(gameContent).Where(entry => Path.GetFileName(entry) != "data"))
-            Directory.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(entry)), entry);
-        Directory.CreateDirectory(Path.Combine(folder, "data"));
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(gameContent, "data")))
-            File.Copy(file, Path.Combine(folder, "data", Path.GetFileName(file)));
-        Add("cards", "ID", 9990, catalogue => catalogue["ActiveSkills"]!);
-        Add("potions", "ID", 999, catalogue => catalogue["Buffs"]!);
-        Add("forge", "ID", 9999, catalogue => catalogue["Vikings"]!["ArmyUpgrades"]!);
-        Add("nations", "ID", 199, catalogue => catalogue["Nations"]![0]!["Heros"]!);
-        Add("missions", "id", "M999", catalogue => catalogue["Missions"]!);
-        return folder;
-
-        void Add(string name, string key, JsonNode id, Func<JsonNode, JsonNode> find)
-        {
-            var path = Path.Combine(folder, "data", $"{name}.json");
-            var catalogue = Json.Parse(File.ReadAllText(path), out _)!;
-            var rows = find(catalogue).AsArray();
-            var row = rows[^1]!.DeepClone();
-            row[key] = id;
-            rows.Insert(1, row);
-            File.WriteAllText(path, Json.Write(catalogue));
-        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Skirmora.Rooms.Tests;
 
 namespace Skirmora.Tests;
 
@@ -54,7 +55,12 @@ public sealed class ServerCommunicationTests : PlayerTest
         var server = new LoneServer();
         server.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
-        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new("ws://localhost:1") }];
+        // The region that the game lists first doesn't answer.
+        Multiplayer.Client.Regions =
+        [
+            new Region("there", new Cable(server.Cable.Open) { IsCut = true }.Connect) { Address = new("ws://localhost:2") },
+            new Region("here", server.Cable.Connect) { Address = new("ws://localhost:1") },
+        ];
         Pass(20);
         Assert.Equal((true, "localhost:1"), (Multiplayer.IsOtherVersion, ServerCommunicationController.Server?.Authority));
         // The player learns why there are only bots.

@@ -95,6 +95,20 @@ public sealed class ServerRecordsTests : GameTest
         Assert.Null(SaveGame.Read("""{ "PlayTime": 5, "PlayerData": { "Level": 1 }, "MissionData": { "value": -2147483648 } }"""));
     }
 
+    /// <summary>A hostile server has sent the player's saved game, with too much in the home server's record. Otherwise, home would refuse the saved game for good.</summary>
+    [Fact]
+    public void WhateverAServerAddsToAnotherOnesRecordTheSavedGameStaysShort()
+    {
+        Visit(Home, new('a', 100));
+        Visit(Friends, given: new() { [Friends] = new JsonObject(), [$"{Home} {new string('x', 100_000)}"] = new JsonObject { ["Note"] = new JsonObject { ["text"] = new string('b', 60_000) }, ["More"] = new JsonObject { ["text"] = new string('c', 60_000) } } });
+        Visit(Home);
+        Assert.InRange(Json.Write(saved).Length, 1, 1000);
+        var other = new SaveGame { Lineage = Lineage.Read("test-1 other-1") };
+        other.Sections[ServerRecords.Section] = new() { [Home] = new JsonObject { ["More"] = new JsonObject { ["text"] = new string('c', 120_000) }, ["ChangedIn"] = "other-1" } };
+        records.Update(Lineage.Read("test-1"), other);
+        Assert.InRange(Json.Write(records.Save("test-2")).Length, 1, 1000);
+    }
+
     [Fact]
     public void HoweverManyServersThePlayerVisitsAndHoweverMuchTheyWriteNoOtherIsForgotten()
     {

@@ -17,7 +17,7 @@ public sealed class TwoMachinesTests : IDisposable
     readonly Calendar calendar = new();
     readonly string folder = Directory.CreateTempSubdirectory("skirmora-").FullName;
     readonly List<string> story = [];
-    readonly HashSet<string> won = [], givenUp = [];
+    readonly HashSet<string> won = [], givenUp = [], newThings = [];
     RealServer server = null!;
     RealServer? friends;
     Dice dice = null!;
@@ -26,6 +26,9 @@ public sealed class TwoMachinesTests : IDisposable
     /// <summary>How often the server has got a new name.</summary>
     int names;
 
+    /// <summary>Whether the server has the next version. Its rooms are then only for games that have it, too.</summary>
+    bool isServerNewer;
+
     string ServerFolder => Path.Combine(folder, "server");
 
     string CopyFolder => Path.Combine(folder, "copy");
@@ -33,7 +36,7 @@ public sealed class TwoMachinesTests : IDisposable
     /// <summary>For a long run: TWO_MACHINES=1000 dotnet test … SEED selects the first life.</summary>
     public static TheoryData<int, string> Seeds => new(
         from seed in Enumerable.Range(ByHand.Read("SEED", 1), ByHand.Read("TWO_MACHINES", 1))
-        from life in (string[])["one machine", "two servers", "careful", "full disks", "wild", "restored server", "renamed server", "two of each"]
+        from life in (string[])["one machine", "two servers", "careful", "full disks", "wild", "restored server", "renamed server", "two of each", "two versions"]
         select (seed, life));
 
     public void Dispose()
@@ -52,7 +55,7 @@ public sealed class TwoMachinesTests : IDisposable
         server = Serve(ServerFolder);
         List<HomeMachine> machines = [Add("laptop")];
         if (life is not ("one machine" or "two servers"))
-            machines.Add(Add("PC"));
+            machines.Add(Add("PC", life == "two versions" ? LargerCatalogue.Write(folder) : null));
         Meet(machines);
         if (life is "two servers" or "two of each")
         {
@@ -70,6 +73,8 @@ public sealed class TwoMachinesTests : IDisposable
                 Give();
             else if (life == "renamed server" && dice.Chance(0.2f))
                 Rename(machines);
+            else if (life == "two versions" && dice.Chance(0.2f))
+                ChangeVersion();
             var machine = dice.Pick(machines);
             Begin(machine, loss: isCareful ? 0 : dice.Pick([0f, 0.1f, 0.5f, 1]), isVisit: friends != null && dice.Chance(0.5f));
             // What the disk can't take is on the server.
@@ -97,6 +102,12 @@ public sealed class TwoMachinesTests : IDisposable
         AssertThat(won.IsSubsetOf([.. machines[0].Wins, .. givenUp]), $"Lost are {string.Join(' ', won.Except(givenUp).Except(machines[0].Wins))}.");
         AssertThat(asked == 0 || machines.Count > 1 && !isCareful, $"Asked {asked} times.");
         AssertThat(machines[0].Gold == gold + gifts * GoldOfGift, $"{gifts} gifts have brought {machines[0].Gold - gold} gold.");
+        // Each pet was won together with a card and a potion. Every third time, the player has drunk all potions.
+        var numbers = machines[0].NewThings.Split("pets:")[1].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToArray();
+        AssertThat(newThings.IsSubsetOf([.. numbers.Select(static number => $"{number}"), .. givenUp]), $"There are {machines[0].NewThings} of {string.Join(' ', newThings)}.");
+        var (potions, others) = (numbers.Reverse().TakeWhile(static number => number % 3 != 0).Count(), Math.Min(numbers.Length, 1));
+        foreach (var machine in machines)
+            AssertThat(machine.NewThings.StartsWith($"{numbers.Length} cards, {potions} potions, {others} heroes, {others} upgrades"), $"At the {machine.Name}, there are {machine.NewThings}.");
     }
 
     /// <summary>The player never has to choose between a gift and what was won on the other machine.</summary>
@@ -341,7 +352,18 @@ public sealed class TwoMachinesTests : IDisposable
 
     RealServer Serve(string data) => Task.Run(() => RealServer.Start(data, () => battle.Now, time: calendar, isPatient: true)).GetAwaiter().GetResult();
 
-    HomeMachine Add(string name) => new(battle, name, Path.Combine(folder, name), dice.Int(-30, 30));
+    HomeMachine Add(string name, string? newerContent = null) => new(battle, name, Path.Combine(folder, name), dice.Int(-30, 30), newerContent);
+
+    /// <summary>The owner updates the server, or goes back to the old version, which keeps the newer one's accounts.</summary>
+    void ChangeVersion()
+    {
+        Task.Run(async () => await server.DisposeAsync()).GetAwaiter().GetResult();
+        RealServer.AddNewerColumns(ServerFolder);
+        SqliteConnection.ClearAllPools();
+        isServerNewer = !isServerNewer;
+        server = Serve(ServerFolder);
+        Note($"The server is {(isServerNewer ? "updated" : "put back to the old version")}.");
+    }
 
     /// <summary>The server's owner copies the accounts or, if there is a copy, goes back to it.</summary>
     void CopyOrRestore()
@@ -430,6 +452,11 @@ public sealed class TwoMachinesTests : IDisposable
         byUpgrade = byUpgrade && machine.Upgrade(number);
         if (!byUpgrade)
             machine.Win(number);
+        if (machine.IsNewer)
+        {
+            machine.WinNewThings(number);
+            newThings.Add($"{number}");
+        }
         won.Add($"{number}");
         Note($"{(byUpgrade ? "pays for upgrade" : "wins")} {number}");
     }
@@ -446,7 +473,8 @@ public sealed class TwoMachinesTests : IDisposable
         Note($"{calendar.Now:d MMMM, h tt}, at the {machine.Name}, {(isVisit ? "at a friend's" : "at home")}, where {loss:p0} of the requests fail:");
         // The server runs on the PC, which therefore knows it by another name.
         var name = isVisit ? "friends.example" : machine.Name == "PC" ? "localhost" : "play.example";
-        machine.Begin(calendar.Now.UtcDateTime, loss, dice.Int(0, 1000), new($"ws://{name}:{7777 + names}"), address => address.Host == "friends.example" ? friends!.Address : server.Address);
+        machine.Begin(calendar.Now.UtcDateTime, loss, dice.Int(0, 1000), new($"ws://{name}:{7777 + names}"), address => address.Host == "friends.example" ? friends!.Address : server.Address,
+            isRefused: machine.IsNewer != isServerNewer);
     }
 
     void Leave(HomeMachine machine, string how)

@@ -46,7 +46,8 @@ public sealed class OfferControllerTests : PlayerTest
     public void AGiftIsHandedOutOnceThoughTheServerNeverHearsOfIt()
     {
         isDeaf = true;
-        owed.AddRange([("7", "gold", 1500), ("8", "gems", 5), ("9", "wood", 3)]);
+        // Wood is for a newer game, so it stays there.
+        owed.AddRange([.. Enumerable.Range(100, 60).Select(static id => ($"{id}", "wood", 3)), ("7", "gold", 1500), ("8", "gems", 5)]);
         Begin();
         Assert.Equal(2, Gifts());
         OfferController.CheckFinishedOffers();
@@ -59,12 +60,26 @@ public sealed class OfferControllerTests : PlayerTest
         Settings.SetText("WaitingGifts", "[]");
         Settings.Flush();
         Begin();
-        // Wood is for a newer game, so it stays there.
-        Assert.Equal((0, 1), (Gifts(), owed.Count));
+        Assert.Equal((0, 60), (Gifts(), owed.Count));
         // The same server may have several names, and another one has other numbers.
         owed.AddRange([("7", "gold", 1500), ("10", "gold", 1500)]);
         Begin("ws://127.0.0.1:1");
-        Assert.Equal((1, 1), (Gifts(), owed.Count));
+        Assert.Equal((1, 60), (Gifts(), owed.Count));
+    }
+
+    /// <summary>The player has received a kind of gift, a card and gold on a machine with a newer game, but hasn't opened them yet.</summary>
+    [Fact]
+    public void AGiftThatOnlyANewerGameKnowsWaitsForIt()
+    {
+        Begin();
+        var gifts = new JsonArray([.. new[] { (99, 3), ((int)RewardType.Skill, 999999), ((int)RewardType.Gold, 150) }.Select(
+            static gift => new JsonObject { ["type"] = gift.Item1, ["value"] = gift.Item2 })]);
+        DailyRewardController.LoadGifts(new() { ["WaitingGifts"] = gifts });
+        Pass(3);
+        Assert.True(UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn);
+        UIFeedbackController.Instance.CloseAllFeedbackScreens();
+        Pass(3);
+        Assert.Equal((2150, 2, false), (CurrencyGold.Gold, Gifts(), DailyRewardController.IsAnyWaiting));
     }
 
     /// <summary>
