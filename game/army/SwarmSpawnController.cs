@@ -18,14 +18,14 @@ public sealed class SwarmSpawnController : Component, IStep
     /// </summary>
     const int FewestEnemies = 2;
 
-    /// <summary>If players lack enemies for this many seconds, bots come even into a full room. New armies are protected for half as long.</summary>
+    /// <summary>If there is no fight for this many seconds, bots come even into a full room. New armies are protected for half as long.</summary>
     const int Patience = 40;
 
     bool spawnNewSwarms;
     double nextBot;
 
-    /// <summary>For how many more seconds the players lacked enemies than had them, from 0 to <see cref="Patience"/>.</summary>
-    int secondsOfLack;
+    /// <summary>For how many more seconds there could be no fight than there could be one, from 0 to <see cref="Patience"/>.</summary>
+    int secondsWithoutFight;
 
     /// <summary>How many bots the battle needs even if the room is full.</summary>
     int fewestBots;
@@ -42,7 +42,7 @@ public sealed class SwarmSpawnController : Component, IStep
     protected override void Activated()
     {
         After(InitDelay, Init);
-        Every(1, LookForEnemies, firstAfter: 1);
+        Every(1, LookForFight, firstAfter: 1);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(MakeRoomForPlayers));
         // The previous master may have lost its connection before it could remove a bot for a new player.
         Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(MakeRoomForPlayers));
@@ -78,15 +78,18 @@ public sealed class SwarmSpawnController : Component, IStep
             UnitCreator.Instance?.CreateBots(1);
     }
 
-    /// <summary>Called every second on every peer, because any of them may become master.</summary>
-    void LookForEnemies()
+    /// <summary>
+    /// Called every second on every peer, because any of them may become master. A fight takes two armies that can be beaten: protected ones can't beat anybody,
+    /// either. Even where everybody attacks all the time, there are two for most of it.
+    /// </summary>
+    void LookForFight()
     {
         if (Room.IsBehind || ContestRules.Now.MustWaitAfterDeath || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
-        var hasEnough = FreeSeats + Armies.Count(CanPlayerBeBeaten) > FewestEnemies;
-        secondsOfLack = Math.Clamp(secondsOfLack + (hasEnough ? -1 : 1), 0, Patience);
-        if (secondsOfLack is 0 or Patience)
-            fewestBots = secondsOfLack == 0 ? 0 : FewestEnemies;
+        var canFight = FreeSeats >= FewestEnemies || Armies.Count(CanPlayerBeBeaten) >= 2;
+        secondsWithoutFight = Math.Clamp(secondsWithoutFight + (canFight ? -1 : 1), 0, Patience);
+        if (secondsWithoutFight is 0 or Patience)
+            fewestBots = secondsWithoutFight == 0 ? 0 : FewestEnemies;
     }
 
     static List<SwarmGroupController> Armies => SwarmsController.Instance?.GetAllSwarmGroups() ?? [];

@@ -151,7 +151,7 @@ public sealed partial class GameController : Component
         // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
         if (IsWithoutBattle)
             Room.Avoid();
-        // Or he only lets nothing happen. An endless battle has no other end, so it says nothing about the master.
+        // Or the master only keeps anything from happening. Endless battles can only be left, so leaving one is no complaint.
         else if (!MatchRules.Now.IsEndless)
             Room.GiveUp();
         LiveMissionController.Instance?.StopLiveMission();
