@@ -120,7 +120,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(20);
         // If the master was cut off, the next master started the hunt later, so the time of its end varies. It must end for all at once.
         battle.Until(() => players.Any(static player => Hunted(player) == 0));
-        battle.Wait(1);
+        battle.Wait(0.3);
         Assert.Equal([0, 0, 0], players.Select(Hunted));
 
         battle.Wait(72.5);
