@@ -39,7 +39,11 @@ public sealed class HostileGuestsTests : WholeGameTest
     {
         var anna = Invade();
         if (haveFallen)
-            Array.ForEach(guests, guest => MakeArmy(guest).Swarms[0].Destroy());
+        {
+            var armies = guests.Select(MakeArmy).ToArray();
+            Live(0.5);
+            Array.ForEach(armies, army => army.Swarms[0].Destroy());
+        }
         Live(60);
         for (var second = 0; second < 60; second++, Live(1))
             Assert.Equal((6, 2), (anna.Client.Room.Players.Count, CountBots(anna)));
