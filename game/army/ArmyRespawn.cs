@@ -49,7 +49,11 @@ public sealed class ArmyRespawn(SwarmGroupController army, ArmySwarms swarms, Ar
             return;
         isWanted = false;
         // If another peer runs the army by now, it does this. Nobody returns to a match that is over.
-        if (army.IsOwner() && !army.IsAlive() && GameController.Instance is not { CurrentMatch: GameController.MatchState.None })
+        if (!army.IsOwner() || army.IsAlive() || GameController.Instance is { CurrentMatch: GameController.MatchState.None })
+            return;
+        if (!army.IsPlayerGroup() && SwarmSpawnController.Instance is { MayBotStayAway: true })
+            army.Object.Destroy();
+        else
             Order(isBot: !army.IsPlayerGroup());
     }
 

@@ -34,9 +34,9 @@ public sealed partial class SwarmGroupController
         // Players can't escape death by removing their last swarm.
         if (wasAlive && !IsAlive() && isPlayerGroup && !IsOwner() && shared.IsAlive && Multiplayer.Client.Room.IsMaster)
             Network.SendDestroyOnMerge(groupID, swarm.GetSwarmPosition(), HitByType.None, isLastManStandingRespawnKill: false);
-        // The room had space for the army, but not for its swarms.
-        if (IsMine() && !IsAlive() && !HasSpareSwarm)
-            Object.Destroy();
+        // Swarms that fall or merge go into the pool. So the room has refused the army, because former masters have filled it.
+        if (IsMine() && !IsAlive() && !HasSpareSwarm && Multiplayer.Client.Room.IsJoined)
+            GameController.Instance?.LeaveWithoutArmy();
     }
 
     /// <inheritdoc cref="ArmySwarms.Cheer"/>

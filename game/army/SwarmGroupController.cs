@@ -143,9 +143,6 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
             LeaderboardController.Instance?.RemoveBot(GetPlayerName());
             Multiplayer.Client.Room.Objects.ReleaseId(groupID);
         }
-        // The room had no space for the army, because former masters have filled it.
-        if (IsMine() && Multiplayer.Client.Room.IsJoined)
-            NetworkController.Instance?.TurnAway();
         SwarmsController.Instance?.RemoveGroup(this);
     }
 

@@ -18,14 +18,17 @@ public sealed class SwarmSpawnController : Component, IStep
     /// </summary>
     const int FewestEnemies = 2;
 
-    /// <summary>After so many looks, even those who came last would be fighting: a look every few seconds, and new armies are protected at first.</summary>
-    const int MostDoubts = 12;
+    /// <summary>If there is no fight for this many seconds, bots come even into a full room. New armies are protected for half as long.</summary>
+    const int Patience = 40;
 
     bool spawnNewSwarms;
-    double nextLook;
+    double nextBot;
 
-    /// <summary>How many more looks found that too few of the players could be beaten than found enough, up to <see cref="MostDoubts"/>.</summary>
-    int doubts;
+    /// <summary>For how many more seconds there could be no fight than there could be one, from 0 to <see cref="Patience"/>.</summary>
+    int secondsWithoutFight;
+
+    /// <summary>How many bots the battle needs even if the room is full.</summary>
+    int fewestBots;
 
     public static SwarmSpawnController? Instance { get => field.OrNone(); private set; }
 
@@ -39,6 +42,7 @@ public sealed class SwarmSpawnController : Component, IStep
     protected override void Activated()
     {
         After(InitDelay, Init);
+        Every(1, LookForFight, firstAfter: 1);
         Hear(Multiplayer.OnPlayerEntered, _ => this.AnswerSoon(MakeRoomForPlayers));
         // The previous master may have lost its connection before it could remove a bot for a new player.
         Hear(Multiplayer.OnMasterChanged, _ => this.AnswerSoon(MakeRoomForPlayers));
@@ -66,31 +70,45 @@ public sealed class SwarmSpawnController : Component, IStep
     void IStep.Step()
     {
         // No bots are created before the round begins: they would start walking while all others stand still.
-        if (!spawnNewSwarms || Time.Now < nextLook || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
+        if (!spawnNewSwarms || Room is not { IsMaster: true, IsBehind: false } || Time.Now < nextBot || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
             return;
-        nextLook = Time.Now + Dice.Rules.Float(2, 5);
+        nextBot = Time.Now + Dice.Rules.Float(2, 5);
         // While the fallen have to wait for the end of a contest, a new bot would have to, too.
-        if (!SpawnBots || !MatchRules.Now.IsWholeRound || ContestRules.Now.MustWaitAfterDeath)
-            return;
-        var armies = SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
-        if (Room.Players.Count > FewestEnemies)
-            doubts = Math.Clamp(doubts + (armies.Count(CanPlayerBeBeaten) > FewestEnemies ? -1 : 1), 0, MostDoubts);
-        if (Room is not { IsMaster: true, IsBehind: false })
-            return;
-        if (SpareBots < 0)
+        if (ManagesBots && !ContestRules.Now.MustWaitAfterDeath && SpareBots < 0)
             UnitCreator.Instance?.CreateBots(1);
-        // Nobody sees a bot vanish: it only doesn't return from its fall.
-        else if (SpareBots > 0)
-            armies.Find(static army => IsOwnBot(army) && !army.IsAlive())?.Object.Destroy();
     }
 
-    static bool CanPlayerBeBeaten(SwarmGroupController army) => army.IsPlayerGroup() && army.GetSwarms().Exists(static swarm => !swarm.IsInvincible());
+    /// <summary>
+    /// Called every second on every peer, because any of them may become master. A fight takes two armies that can be beaten: protected ones can't beat anybody,
+    /// either. Even where everybody attacks all the time, there are two for most of it.
+    /// </summary>
+    void LookForFight()
+    {
+        if (Room.IsBehind || ContestRules.Now.MustWaitAfterDeath || GameController.Instance is { CurrentMatch: GameController.MatchState.Prepared })
+            return;
+        var canFight = FreeSeats >= FewestEnemies || Armies.Count(CanPlayerBeBeaten) >= 2;
+        secondsWithoutFight = Math.Clamp(secondsWithoutFight + (canFight ? -1 : 1), 0, Patience);
+        if (secondsWithoutFight is 0 or Patience)
+            fewestBots = secondsWithoutFight == 0 ? 0 : FewestEnemies;
+    }
 
-    /// <summary>How many bots this peer runs.</summary>
-    public int GetNumberOfBots() => SwarmsController.Instance?.GetAllSwarmGroups().Count(IsOwnBot) ?? 0;
+    static List<SwarmGroupController> Armies => SwarmsController.Instance?.GetAllSwarmGroups() ?? [];
+
+    static bool CanPlayerBeBeaten(SwarmGroupController army) => army.IsPlayerGroup() && army.GetSwarms().Exists(static swarm => swarm.IsVulnerable);
+
+    static int FreeSeats => Room.MaxPlayers - Room.Players.Count;
 
     /// <summary>How many more bots there are than the battle needs: one for each free seat, and enemies for everybody if the players don't fight each other.</summary>
-    int SpareBots => GetNumberOfBots() - Math.Max(Room.MaxPlayers - Room.Players.Count, doubts == MostDoubts ? FewestEnemies : 0);
+    int SpareBots => GetNumberOfBots() - Math.Max(FreeSeats, fewestBots);
+
+    /// <summary>Whether bots join and leave the battle by themselves.</summary>
+    bool ManagesBots => SpawnBots && MatchRules.Now.IsWholeRound;
+
+    /// <summary>Whether a fallen bot stays away, because the battle doesn't need it any more. So nobody sees it vanish.</summary>
+    public bool MayBotStayAway => ManagesBots && !Room.IsBehind && SpareBots > 0;
+
+    /// <summary>How many bots this peer runs.</summary>
+    public int GetNumberOfBots() => Armies.Count(IsOwnBot);
 
     static bool IsOwnBot(SwarmGroupController army) => !army.IsPlayerGroup() && army.IsOwner();
 
@@ -105,8 +123,7 @@ public sealed class SwarmSpawnController : Component, IStep
             this.AnswerSoon(MakeRoomForPlayers);
             return;
         }
-        var bots = (SwarmsController.Instance?.GetAllSwarmGroups() ?? []).Where(IsOwnBot);
-        foreach (var army in bots.OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(SpareBots))
+        foreach (var army in Armies.Where(IsOwnBot).OrderByDescending(army => army.Object.Get<NetworkView>()!.Shared.Id).Take(SpareBots))
             army.Object.Destroy();
     }
 }

@@ -101,6 +101,18 @@ public sealed partial class GameController : Component
         }
     }
 
+    /// <summary>
+    /// Called when the room has no space for the player's army. That is clear before the battle counts. Only a hostile server could take the army away later, and
+    /// then the player keeps what they have earned.
+    /// </summary>
+    public void LeaveWithoutArmy()
+    {
+        if (CurrentMatch == MatchState.Prepared)
+            NetworkController.Instance?.TurnAway();
+        else
+            CancelGame(forceCancel: true, skipWaitingTime: false);
+    }
+
     /// <summary>Whether another player is the master, and hasn't started the round, or there is nobody to fight.</summary>
     bool IsWithoutBattle =>
         CurrentMatch == MatchState.Running && Room is { IsJoined: true, IsMaster: false }
@@ -139,7 +151,7 @@ public sealed partial class GameController : Component
         // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
         if (IsWithoutBattle)
             Room.Avoid();
-        // Or he only lets nothing happen. An endless battle has no other end, so it says nothing about the master.
+        // Or the master only keeps anything from happening. Endless battles can only be left, so leaving one is no complaint.
         else if (!MatchRules.Now.IsEndless)
             Room.GiveUp();
         LiveMissionController.Instance?.StopLiveMission();

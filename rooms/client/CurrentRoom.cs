@@ -156,8 +156,8 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
-    /// Called when the player gives up the battle. After the third of the same master, random joins avoid him for a while. The others aren't told, and it doesn't
-    /// count if a friend is there: the player may want to return to them.
+    /// Called when the player gives up a battle. After the third with the same master, random joins avoid that master for a while. The room isn't told, because
+    /// beginners who leave say nothing about an honest master. It doesn't count if a friend is there, to whom the player may want to return.
     /// </summary>
     public void GiveUp()
     {

@@ -1,6 +1,9 @@
 namespace Skirmora.Rooms;
 
-/// <summary>Masters that this player has complained about, and rooms that had no battle to join. Random joins avoid them for a while.</summary>
+/// <summary>
+/// Masters that this player has complained about or whose battles they have given up, and rooms that had no battle to join. Random joins avoid them for a
+/// while.
+/// </summary>
 /// <param name="isFriend">Whether the user with this id is a friend, whom nobody avoids.</param>
 sealed class Grudges(Func<double> clock, Func<string, bool> isFriend)
 {
@@ -10,7 +13,9 @@ sealed class Grudges(Func<double> clock, Func<string, bool> isFriend)
     /// </summary>
     const double Memory = 15 * 60;
 
-    /// <summary>How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's.</summary>
+    /// <summary>
+    /// How many complaints about a master are excused as mistakes: armies that touch on this machine may be apart on the master's, and a player may have to leave.
+    /// </summary>
     const int HonestMistakes = 2;
 
     /// <summary>

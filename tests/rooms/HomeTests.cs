@@ -105,15 +105,20 @@ public class HomeTests
     /// Ten accounts at one address want to enter Anna's room, and get all seats but two, of which one is hers. So her friend Bo finds one. Cleo, at the same
     /// address as the ten, plays elsewhere, and her game isn't told that it could still follow her friend Anna.
     /// </summary>
-    [Fact]
-    public void NobodyTakesAllSeatsOfAnothersRoom()
+    [Theory]
+    [InlineData(8, 6)]
+    [InlineData(6, 4)]
+    [InlineData(3, 1)]
+    public void NobodyTakesAllSeatsOfAnothersRoom(int seats, int taken)
     {
         island.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of Anna" });
         var anna = island.Join("Anna", "home of Anna");
+        anna.Room.Change(isOpen: true, isVisible: true, seats);
+        island.Wait(0.1);
         for (var i = 0; i < 10; i++)
             At("here", $"Loki {i}").Enter(intoRoom: true);
         island.Wait(0.1);
-        Assert.Equal(1 + 6, anna.Room.Players.Count);
+        Assert.Equal(1 + taken, anna.Room.Players.Count);
 
         var cleo = island.Add("Cleo", home: "here");
         island.Until(() => cleo.Client.IsReady);

@@ -54,8 +54,8 @@ public sealed class EventController : Component, IStep
         Instance = this;
         shared = Object.Get<NetworkView>()!.Shared;
         word = new(this, shared, "Hunt", SendState);
-        shared.Receive<int, int, int>("OnEventStarted", From.Master, Begin);
-        shared.Receive<int>("OnEventPaused", From.Master, Pause);
+        shared.Receive<int, int, float>("OnEventStarted", From.Master, Begin);
+        shared.Receive<float>("OnEventPaused", From.Master, Pause);
     }
 
     protected override void Activated()
@@ -119,7 +119,7 @@ public sealed class EventController : Component, IStep
         foreach (var (id, possible) in availableEvents)
             if (possible.CheckConditions(first, second))
             {
-                shared.Call("OnEventStarted", To.All, id, leader.GetGroupID(), possible.Duration);
+                shared.Call("OnEventStarted", To.All, id, leader.GetGroupID(), (float)possible.Duration);
                 return;
             }
     }
@@ -128,13 +128,13 @@ public sealed class EventController : Component, IStep
     void SendState()
     {
         if (ActiveEvent != null)
-            shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (int)(end - Time.Real));
+            shared.Call("OnEventStarted", To.Others, ActiveEvent.ID, Target, (float)(end - Time.Real));
         else
-            shared.Call("OnEventPaused", To.Others, (int)Math.Max(0, next - Time.Real));
+            shared.Call("OnEventPaused", To.Others, (float)Math.Max(0, next - Time.Real));
     }
 
     /// <summary>Handles the start of an event. It is checked, because a hostile master could otherwise hand out rewards at will.</summary>
-    void Begin(int eventId, int armyId, int secondsLeft)
+    void Begin(int eventId, int armyId, float secondsLeft)
     {
         if (!EventList.TryGetValue(eventId, out var started) || SwarmsController.Instance?.GetSwarmGroupByID(armyId) is not { } army)
             return;
@@ -142,7 +142,7 @@ public sealed class EventController : Component, IStep
         var isPossible = ActiveEvent == null && Multiplayer.SaidAt >= next - Multiplayer.Tolerance;
         if (!word.Take() && !isPossible)
             return;
-        (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 1, started.Duration));
+        (ActiveEvent, Target, end) = (started, armyId, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, started.Duration));
         // This peer has already announced the hunt, perhaps with a different end time.
         if (isKnown)
             return;
@@ -151,7 +151,7 @@ public sealed class EventController : Component, IStep
     }
 
     /// <summary>Handles the master's message that no event is running, which also says when the next one may begin.</summary>
-    void Pause(int secondsLeft)
+    void Pause(float secondsLeft)
     {
         if (word.Take())
             (ActiveEvent, next) = (null, Multiplayer.SaidAt + Math.Clamp(secondsLeft, 0, EventList.Values.Max(known => known.Cooldown)));

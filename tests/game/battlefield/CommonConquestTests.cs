@@ -47,13 +47,7 @@ public sealed class CommonConquestTests : IDisposable
         foreach (var player in players)
             player.Do(() =>
             {
-                foreach (var army in SwarmsController.Instance!.GetAllSwarmGroups())
-                {
-                    var swarm = army.GetSwarms()[0];
-                    // From random places, the last might only arrive after the conquest.
-                    swarm.InitSwarm(new() { BoidCount = (ushort)swarm.BoidCount, SpawnPosition = new(30 * (army.GetGroupID() - 2), -60) });
-                    swarm.SetInvincible(1000);
-                }
+                SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.GetSwarms()[0].SetInvincible(1000));
                 SwarmGroupController.Instance!.MoveToSwarmCenter(new(x, 0, 0));
             });
         return players;

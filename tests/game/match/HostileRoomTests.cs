@@ -202,27 +202,65 @@ public sealed class HostileRoomTests : WholeGameTest
         }
     }
 
-    /// <summary>Two hostile players take turns as master, and fill the room. So it has no space for Anna's army.</summary>
-    [Fact]
-    public void WhoeverFindsNoSpaceThereFightsElsewhere()
+    /// <summary>Two hostile players take turns as master, and fill the room. So it has no space for Anna's army, or only for the army without its swarms.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoeverFindsNoSpaceThereFightsElsewhere(int objectsThatFit)
     {
         var anna = Start("ANNA");
         OpenBattle(anna);
         var hela = new Loki(battle, Trap, "Skirmora", anna.Ask(() => NetworkController.Version));
         for (var turn = 0; turn < 10; turn++)
         {
-            var master = loki.Room.IsMaster ? loki : hela;
-            for (var things = 0; things < 4; things++)
-                master.Room.Objects.Make(0, belongsToRoom: true, "Rubbish", default, new byte[15_900]);
-            Live(0.5);
-            hela.Live();
-            master.ComeAndGo();
-            Live(0.5);
-            hela.Live();
+            Fill(things: 4, bytes: 15_900);
+            var master = Master();
+            master.Leave();
+            master.Enter(Trap);
+            LiveBoth();
         }
+        Assert.Empty(Fill(things: 1, bytes: 1));
+        // Where there was a large thing, many small ones leave no gap. Without one of them, a single object fits.
+        Master().Room.Objects.All.First(made => made.Template == "Rubbish").Destroy();
+        foreach (var small in Fill(things: 200, bytes: 1).Take(objectsThatFit))
+            small.Destroy();
         Press(anna, thenLive: 25);
         Assert.Equal(MatchState.Running, StateOf(anna));
         Assert.NotEqual(Trap, anna.Client.Room.Name);
+
+        Loki Master() => loki.Room.IsMaster ? loki : hela;
+
+        // Returns what the room has taken.
+        SharedObject[] Fill(int things, int bytes)
+        {
+            SharedObject[] all = [.. Enumerable.Range(0, things).Select(_ => Master().Room.Objects.Make(0, belongsToRoom: true, "Rubbish", default, new byte[bytes])!)];
+            LiveBoth();
+            return [.. all.Where(made => made.IsAlive)];
+        }
+
+        void LiveBoth()
+        {
+            for (var step = 0; step < 10; step++, hela.Live())
+                Live(Time.Step);
+        }
+    }
+
+    /// <summary>Only a hostile server can do that.</summary>
+    [Fact]
+    public void WhoeverLosesTheArmyForGoodKeepsWhatItHasBrought()
+    {
+        var anna = Start("ANNA");
+        OpenBattle(anna);
+        Press(anna, thenLive: 40);
+        var gold = anna.Ask(() => CurrencyGold.Gold);
+        anna.Do(() =>
+        {
+            GameController.Instance!.GoldCollectedInSession = 500;
+            SwarmGroupController.Instance!.Object.Destroy();
+        });
+        Live(1);
+        SeeResult(anna);
+        Assert.True(anna.Ask(() => CurrencyGold.Gold) >= gold + 500);
     }
 
     /// <summary>

@@ -5,18 +5,6 @@ public sealed class TauntTests : WholeGameTest
 {
     public TauntTests() => battle.Delay = 0.15;
 
-    /// <summary>Starts a player's program. Without bots and contests, nobody beats the leader or catches up with him.</summary>
-    GamePlayer Start(string name)
-    {
-        var player = base.Start(name);
-        player.Do(() =>
-        {
-            Arena.ReplaceMaps(spawnsBots: false);
-            Balancing.Instance.LiveMissionDelayBetweenMissions = 1000;
-        });
-        return player;
-    }
-
     /// <summary>Records the emojis, hunts and rewards that one player sees.</summary>
     sealed class Witness : Component
     {
@@ -122,6 +110,7 @@ public sealed class TauntTests : WholeGameTest
         foreach (var player in players)
             PressBattle(player);
         var bo = players[1].Client.LocalPlayer.Actor;
+        battle.DoAll(() => SwarmsController.Instance!.GetAllSwarmGroups().ForEach(army => army.GetSwarms().ForEach(swarm => swarm.SetInvincible(1000))));
         players[silent].Cable.IsCut = true;
         Lead(players[1], 700);
         battle.Wait(12);
@@ -131,7 +120,7 @@ public sealed class TauntTests : WholeGameTest
         battle.Wait(20);
         // If the master was cut off, the next master started the hunt later, so the time of its end varies. It must end for all at once.
         battle.Until(() => players.Any(static player => Hunted(player) == 0));
-        battle.Wait(1);
+        battle.Wait(0.3);
         Assert.Equal([0, 0, 0], players.Select(Hunted));
 
         battle.Wait(72.5);
@@ -162,6 +151,9 @@ public sealed class TauntTests : WholeGameTest
         Lead(anna, 800);
         battle.Wait(5);
         Assert.Equal((0, 0), (Hunted(anna), Hunted(cleo)));
+        // Only an army that is alive can be hunted, and there are bots about.
+        var leader = anna.Client.LocalPlayer.Actor;
+        battle.DoAll(() => SwarmsController.Instance?.GetSwarmGroupByID(leader)?.GetSwarms()[0].SetInvincible(1000));
         battle.Wait(65);
         Lead(anna, 10);
         battle.Wait(1);
