@@ -43,6 +43,9 @@ public static class Json
     /// <summary>The JSON text of a value, its members in the order in which they were added.</summary>
     public static string Write(JsonNode node) => node.ToJsonString(Writing);
 
+    /// <summary>What a record holds for a date: the seconds since 1970.</summary>
+    public static long Seconds(DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+
     extension(JsonNode? node)
     {
         /// <summary>The member as text; numbers and booleans are returned as they are written.</summary>
@@ -59,6 +62,9 @@ public static class Json
 
         /// <summary>The member as a boolean; a number is true unless it is 0.</summary>
         public bool Bool(string key, bool missing = false) => node.Member(key).AsBool(missing);
+
+        /// <summary>The member as a date, which is 1970 if there is none, and 2106 at the latest.</summary>
+        public DateTime Date(string key) => DateTime.UnixEpoch.AddSeconds(Math.Clamp(node.Long(key), 0, uint.MaxValue));
 
         /// <summary>The member if it is an object.</summary>
         public JsonObject? Object(string key) => node.Member(key) as JsonObject;
