@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -42,6 +43,9 @@ public static class Json
 
     /// <summary>The JSON text of a value, its members in the order in which they were added.</summary>
     public static string Write(JsonNode node) => node.ToJsonString(Writing);
+
+    /// <summary>How many bytes the JSON text of a value takes up when it is saved or sent.</summary>
+    public static int CountBytes(JsonNode node) => Encoding.UTF8.GetByteCount(Write(node));
 
     /// <summary>What a record holds for a date: the seconds since 1970.</summary>
     public static long Seconds(DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
