@@ -22,8 +22,8 @@ public sealed class Camera : Component
     public float Size { get; set; } = 30;
 
     /// <summary>
-    /// How many times as high the view is in this window as in a usual one. A narrower window shows as much ground, because otherwise the player would
-    /// see too late what comes from the sides.
+    /// How many times higher the view is than in a usual window. A narrow window shows as much ground, because otherwise the player would see
+    /// too late what comes from the sides.
     /// </summary>
     public static float Stretch => MathF.Sqrt(Math.Max(1, UsualAspect / Screen.Aspect));
 
