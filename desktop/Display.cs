@@ -58,8 +58,8 @@ sealed class Display : Game
     }
 
     /// <summary>
-    /// Makes the window as large as the player wants things to be, which Windows leaves to the programs, but no larger than fits on the screen with its
-    /// title and beside the task bar.
+    /// Enlarges the window by the scale that the player has set for Windows, which leaves this to the programs. It always fits on the screen, with its title
+    /// and beside the task bar.
     /// </summary>
     public void FitBesideBars()
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Skirmora.Desktop;
 
 /// <summary>
-/// Writes where the program was started. A game published for Windows has no console of its own: it borrows that of the command prompt and, if it was
+/// Writes to the player's terminal. A game published for Windows has no console of its own: it borrows that of the command prompt and, if it was
 /// started by a double click, shows errors in a small window of the system.
 /// </summary>
 static class Terminal

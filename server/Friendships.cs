@@ -55,7 +55,7 @@ sealed class Friendships
     });
 
     /// <summary>
-    /// Whether the player can have another friend, or ask somebody. Requests from others don't count. Otherwise, strangers could fill the list.
+    /// Whether the player can have another friend, or ask somebody. Requests from others don't count, or strangers could fill the list.
     /// </summary>
     public bool HasRoom(long id) =>
         (long)database.Ask($"SELECT count(*) FROM friendships WHERE {Between} AND (accepted OR asker = @id)", ("@id", id))! < Most;

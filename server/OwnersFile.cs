@@ -17,6 +17,9 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
     readonly Lock gate = new();
     DateTime? readAt;
 
+    /// <summary>Whether another program had locked the file at the last look, as some editors on Windows do for a moment. Then the next look reads it.</summary>
+    bool isHeld;
+
     /// <summary>The file's converted contents; null while the file can't be used.</summary>
     public T? Content
     {
@@ -25,7 +28,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
             lock (gate)
             {
                 // For a missing file, this is a date in 1601, so deleting the file counts as a change, too.
-                if (File.GetLastWriteTimeUtc(file) is var changedAt && changedAt != readAt)
+                if (File.GetLastWriteTimeUtc(file) is var changedAt && (changedAt != readAt || isHeld))
                     (readAt, field) = (changedAt, Read());
                 return field;
             }
@@ -34,6 +37,8 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
 
     T? Read()
     {
+        var wasHeld = isHeld;
+        isHeld = false;
         try
         {
             if (!File.Exists(file))
@@ -48,6 +53,9 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
         // An unpaired surrogate, such as \ud83d, is only noticed when the text is read, and throws an InvalidOperationException.
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
+            isHeld = error is IOException;
+            if (isHeld && wasHeld)
+                return null;
             // .NET counts lines from 0, and its advice is for programmers.
             var reason = error is JsonException { LineNumber: { } line }
                 ? $"a comma, a bracket or a quotation mark is missing or too many in line {line + 1}, or just above."

@@ -40,7 +40,7 @@ sealed class Painter
             Textures.PrepareSeen();
     }
 
-    /// <summary>Called instead while nobody sees the window: prepares what it will show, so that it can appear at once.</summary>
+    /// <summary>Called instead of painting while nobody sees the window: prepares what it will show, so that it can appear at once.</summary>
     public void KeepReady()
     {
         Textures.TakeUp();

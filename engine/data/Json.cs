@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -43,6 +44,12 @@ public static class Json
     /// <summary>The JSON text of a value, its members in the order in which they were added.</summary>
     public static string Write(JsonNode node) => node.ToJsonString(Writing);
 
+    /// <summary>How many bytes the JSON text of a value takes up when it is saved or sent.</summary>
+    public static int CountBytes(JsonNode node) => Encoding.UTF8.GetByteCount(Write(node));
+
+    /// <summary>What a record holds for a date: the seconds since 1970.</summary>
+    public static long Seconds(DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+
     extension(JsonNode? node)
     {
         /// <summary>The member as text; numbers and booleans are returned as they are written.</summary>
@@ -59,6 +66,9 @@ public static class Json
 
         /// <summary>The member as a boolean; a number is true unless it is 0.</summary>
         public bool Bool(string key, bool missing = false) => node.Member(key).AsBool(missing);
+
+        /// <summary>The member as a date, which is 1970 if there is none, and 2106 at the latest.</summary>
+        public DateTime Date(string key) => DateTime.UnixEpoch.AddSeconds(Math.Clamp(node.Long(key), 0, uint.MaxValue));
 
         /// <summary>The member if it is an object.</summary>
         public JsonObject? Object(string key) => node.Member(key) as JsonObject;

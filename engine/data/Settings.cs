@@ -204,7 +204,7 @@ public static class Settings
         return true;
     }
 
-    /// <summary>Whether a float can hold the whole number.</summary>
+    /// <summary>Whether a float keeps all digits of the number.</summary>
     static bool IsFloat(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number)
         && double.Parse(((float)number).ToString(CultureInfo.InvariantCulture), CultureInfo.InvariantCulture) == number;
 
@@ -248,7 +248,7 @@ public static class Settings
     {
         try
         {
-            // Outside of a battle, the game stands still meanwhile. So once waiting was in vain, each save tries only once.
+            // Outside of a battle, the game stands still meanwhile. So after waiting in vain, each save only tries once.
             if (hasFailed)
                 WriteFile(folder);
             else

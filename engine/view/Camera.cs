@@ -21,14 +21,14 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in a usual or a wider window, in units.</summary>
     public float Size { get; set; } = 30;
 
-    /// <summary>
-    /// How many times as high the view is in this window as in a usual one. A narrower window shows as much ground, because otherwise the player would
-    /// see too late what comes from the sides.
-    /// </summary>
-    public static float Stretch => MathF.Sqrt(Math.Max(1, UsualAspect / Screen.Aspect));
-
     /// <summary>Half the width and half the height of the view, in units.</summary>
-    public Vector2 Reach => Size * Stretch * new Vector2(Screen.Aspect, 1);
+    public Vector2 Reach => ReachOf(Size);
+
+    /// <summary>
+    /// The reach of a camera of this size. A narrow window shows as much ground as a usual one, because otherwise the player would see too late what comes
+    /// from the sides.
+    /// </summary>
+    public static Vector2 ReachOf(float size) => size * MathF.Sqrt(Math.Max(1, UsualAspect / Screen.Aspect)) * new Vector2(Screen.Aspect, 1);
 
     /// <summary>The colour that shows where there is nothing else.</summary>
     public Color Background { get; set; } = Color.Of(0x2E9BC7);

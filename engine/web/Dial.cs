@@ -18,8 +18,8 @@ public static class Dial
     static readonly ConcurrentDictionary<IPEndPoint, long> TriedAt = new();
 
     /// <summary>
-    /// The last question for each name's addresses, of any kind or only IPv4. It goes on when an attempt to connect has given up, so that the next one knows
-    /// the answer of a slow name server. Until then, nobody asks the same again, because the system would queue the questions.
+    /// The last question for each name's addresses, of any kind or only IPv4. It stays open when the attempt to connect gives up, so that the next one gets
+    /// the answer of a slow name server. An open question isn't repeated, because the system would queue them.
     /// </summary>
     static readonly ConcurrentDictionary<(string Name, AddressFamily Kind), Task<IPAddress[]>> Questions = new();
 

@@ -135,7 +135,7 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         if (EnvironmentController.Instance is not { } field)
             return point;
         var corner = Helpers.Vector2ToVector3(field.GetEnvironmentDimension() / 2);
-        corner.Z = Math.Max(0, corner.Z - currentCamera.Size * (Camera.Stretch - 1) / Camera.GroundRise);
+        corner.Z = Math.Max(0, corner.Z - (currentCamera.Reach.Y - currentCamera.Size) / Camera.GroundRise);
         return Vector3.Clamp(point, -corner, corner);
     }
 

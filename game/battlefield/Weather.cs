@@ -32,7 +32,7 @@ public sealed class Weather(string kind) : Component, IFrame
     Drop[] drops = [];
 
     /// <summary>The area around the middle of the view. Drops that leave it on one side return on the other.</summary>
-    static Vector2 Area => 2 * LargestView * Camera.Stretch * new Vector2(Screen.Aspect, 1 / Camera.GroundRise);
+    static Vector2 Area => 2 * Camera.ReachOf(LargestView) / new Vector2(1, Camera.GroundRise);
 
     protected override void Activated()
     {

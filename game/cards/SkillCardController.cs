@@ -152,25 +152,22 @@ public sealed partial class SkillCardController : Component
         OnSkillCardSelectionStateChanged.Raise(skillData, false);
     }
 
-    /// <summary>The slot whose card has this skill. For None, the first free slot. -1 if there is none.</summary>
+    /// <summary>The slot whose card has this skill or, for None, the first free slot; -1 if there is none.</summary>
     public int FindSlot(ActiveSkillType skill) => Array.FindIndex(selected, card => card.SkillType == skill);
 
-    /// <summary>During a battle, puts another card in place of the one with the given skill.</summary>
-    /// <param name="freeSlot">The slot for the card if none has that skill, because the old card has just broken, or there wasn't any.</param>
-    public void ReplaceSkillFromSelection(ActiveSkillType skillType, int skillID, int freeSlot = 0)
+    /// <summary>During a battle, puts another card into a slot, whether that holds one or not.</summary>
+    public void ReplaceCard(int slot, int cardId)
     {
-        var old = GetCurrentActiveSkillData(skillType);
-        var slot = old != null ? FindSlot(skillType) : selected[freeSlot] == Empty ? freeSlot : FindSlot(ActiveSkillType.None);
-        if (old != null)
+        if (selected[slot] is { Id: not 0 } old)
         {
             selected[slot] = Empty;
             SwarmGroupController.Instance?.SendRemoveActiveSkill(old.SkillType);
         }
-        var card = GetSkillDataById(skillID);
+        var card = GetSkillDataById(cardId);
         if (CanAddSkill(card))
             Select(slot, card);
         if (IsSkillCardSelected(card))
-            SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
+            SwarmGroupController.Instance?.QuickEquipActiveSkill(cardId);
         Remember();
         AnalyticsController.Instance?.LogEvent("SkillCardBroken", ("Type", $"{card.SkillType}*{card.Stars}"));
     }

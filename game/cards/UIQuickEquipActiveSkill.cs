@@ -13,7 +13,6 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
     readonly Caption title = new("", 44) { Anchor = Spot.Top, Place = new(0, -12), Size = new(760, 54) };
     readonly RoundButton closeButton = new("red", "mark/close") { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-12, -12), Size = new(84, 84) };
     readonly Image window = new("panel/night") { Anchor = Spot.Bottom, TakesPresses = true };
-    ActiveSkillType skillToReplace;
     int slot;
 
     /// <summary>Raised when the panel shows the sword card that the tutorial asks for.</summary>
@@ -54,16 +53,12 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
             ActionClose();
     }
 
-    /// <param name="param">The skill whose card will be replaced; None for an empty slot.</param>
-    /// <param name="param2">The number of the empty slot.</param>
+    /// <param name="param">The number of the slot, from 0.</param>
     public override bool InitScreen(object? param, object? param2)
     {
-        if (param is not ActiveSkillType skillType || !IsPossible || SkillCardController.Instance is not { } controller)
+        if (param is not (int and >= 0 and var number) || !IsPossible || SkillCardController.Instance is not { } controller)
             return false;
-        skillToReplace = skillType;
-        slot = param2 as int? ?? controller.FindSlot(skillType);
-        if (slot < 0)
-            return false;
+        slot = number;
         var owned = controller.GetAllSkillDatas().Values.Where(card => card.Amount > 0).ToArray();
         Array.Sort(owned, CompareUse);
         for (var i = 0; i < cards.Children.Count; i++)
@@ -121,7 +116,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
 
     public void ActionQuickEquipSkill(ActiveSkillData activeSkillData)
     {
-        SkillCardController.Instance?.ReplaceSkillFromSelection(skillToReplace, activeSkillData.Id, slot);
+        SkillCardController.Instance?.ReplaceCard(slot, activeSkillData.Id);
         ActionClose();
     }
 }

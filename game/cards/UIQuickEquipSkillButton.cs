@@ -14,6 +14,6 @@ public sealed class UIQuickEquipSkillButton(int slot) : Widget
     void ActionOpenQuickEquipSkillCard()
     {
         if (UIQuickEquipActiveSkill.IsPossible && SkillCardController.Instance is { } cards && !cards.HasEquipedSkills())
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None, slot);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, slot);
     }
 }

@@ -39,13 +39,13 @@ public sealed class SubUpgrade
     public JsonObject Save() => new()
     {
         [StateKey] = $"{UpgradeState}",
-        ["StartTime"] = UpgradeState == UpgradeState.Upgrading ? new DateTimeOffset(StartTime, TimeSpan.Zero).ToUnixTimeSeconds() : 0,
+        ["StartTime"] = UpgradeState == UpgradeState.Upgrading ? Json.Seconds(StartTime) : 0,
     };
 
     /// <summary>Loads a saved level. One in progress was forgotten by the smith if nothing says when he started.</summary>
     public void Load(JsonNode? record)
     {
-        StartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("StartTime"), 0, uint.MaxValue));
+        StartTime = record.Date("StartTime");
         UpgradeState = StateOf(record, UpgradeState) is var state && state == UpgradeState.Upgrading && StartTime == DateTime.UnixEpoch ? UpgradeState.Open : state;
     }
 

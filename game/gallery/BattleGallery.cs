@@ -308,7 +308,7 @@ static class BattleGallery
         var broken = cards.GetCurrentSelectedSkillCards()[0];
         cards.RemoveSkillFromSelection(broken);
         cards.RemoveSkillCardFormInventory(broken.Id);
-        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.None);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, 0);
     }
 
     static void ShowWheel(int drunk, params ReadOnlySpan<int> held)

@@ -32,7 +32,7 @@ static class PictureWall
         if (animations.Count % Facings == 0)
             columns = Math.Max(1, (int)MathF.Round((float)columns / Facings)) * Facings;
         var rows = (animations.Count + columns - 1) / columns;
-        var view = 1.94f * ViewSize * Camera.Stretch * new Vector2(Screen.Aspect, 1) / (cell * new Vector2(columns, rows));
+        var view = 1.94f * Camera.ReachOf(ViewSize) / (cell * new Vector2(columns, rows));
         var scale = Math.Min(view.X, view.Y);
         for (var i = 0; i < animations.Count; i++)
         {

@@ -100,7 +100,7 @@ public sealed class HeroSkill
     {
         ["LockState"] = (int)LockState,
         ["SkillState"] = (int)SkillState,
-        ["TrainedSince"] = SkillState == SkillState.Upgrading ? new DateTimeOffset(TrainedSince, TimeSpan.Zero).ToUnixTimeSeconds() : 0,
+        ["TrainedSince"] = SkillState == SkillState.Upgrading ? Json.Seconds(TrainedSince) : 0,
         ["IsNew"] = IsNew,
         ["HasSeenUnlock"] = HasSeenUnlock,
     };
@@ -111,7 +111,7 @@ public sealed class HeroSkill
         if (SkillType == Enums.SkillType.Active)
             return;
         LockState = (LockState)record.Int("LockState");
-        TrainedSince = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("TrainedSince"), 0, uint.MaxValue));
+        TrainedSince = record.Date("TrainedSince");
         SkillState = (SkillState)record.Int("SkillState") switch
         {
             SkillState.Done or SkillState.Premium => SkillState.Premium,

@@ -199,11 +199,9 @@ public sealed partial class HeroSkillController : Component
     }
 
     /// <summary>Continues the training that was loaded with the heroes.</summary>
-    public void ContinueTraining()
+    public void ContinueTraining(Nation nation)
     {
         current = null;
-        if (Player.Instance?.CurrentNation is not { } nation)
-            return;
         var trained = nation.Heroes.Values.SelectMany(static hero => hero.GetHeroSkills()).Where(static skill => skill.SkillState == SkillState.Upgrading);
         foreach (var skill in trained.OrderBy(static skill => skill.TrainedSince).ToArray())
         {

@@ -39,7 +39,7 @@ public sealed class HeroTimer
 
     public JsonObject Serialize() => new()
     {
-        [StartKey] = StartTime is { } start ? new DateTimeOffset(start, TimeSpan.Zero).ToUnixTimeSeconds() : -1,
+        [StartKey] = StartTime is { } start ? Json.Seconds(start) : -1,
         ["DurationInMinutes"] = DurationInMinutes,
         ["IsTimerRunning"] = IsTimerRunning,
     };

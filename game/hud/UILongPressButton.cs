@@ -79,7 +79,8 @@ public sealed class UILongPressButton : Component, IFrame
         (longPressTriggered, indicator.Fill) = (true, 0);
         if (!UIQuickEquipActiveSkill.IsPossible)
             return;
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, SkillButton?.GetActiveSkillType() ?? SkillType);
+        var slot = SkillCardController.Instance?.FindSlot(SkillButton?.GetActiveSkillType() ?? SkillType);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, slot);
         AnalyticsController.Instance?.LogEvent("QuickEquipUsed");
     }
 }

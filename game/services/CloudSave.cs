@@ -165,7 +165,7 @@ public sealed class CloudSave : Component
         var state = Skirmora.SaveGame.Read(data.Text("record"));
         // Whatever the record says, the server knows the state by this name.
         state?.Lineage = state.Lineage.Add(data.Text("state"));
-        state?.SavedAt = DateTime.UnixEpoch.AddSeconds(Math.Clamp(data.Long("saved_at"), 0, uint.MaxValue));
+        state?.SavedAt = data.Date("saved_at");
         return state?.Length > MostBytes ? null : state;
     }
 

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Skirmora;
@@ -150,7 +149,7 @@ public sealed class OneSignalController : Component
         var screen = IsIn(known.List("Screens") ?? [], name) && Enum.TryParse<GameScreen>(name, out var named) ? named : (GameScreen?)null;
         GiveGifts(message.Object("data"), isLedThere: screen == null);
         taken.Add(message.Text("id"));
-        while (Encoding.UTF8.GetByteCount(Json.Write(SaveValues())) > MostTaken)
+        while (Json.CountBytes(SaveValues()) > MostTaken)
             taken.RemoveAt(0);
         SaveController.Instance?.Save();
         AppStartPanelsController.Instance?.SawSomeKindOfWelcomePanel = true;

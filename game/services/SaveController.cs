@@ -24,7 +24,6 @@ public sealed partial class SaveController : Component
             Count("Gold", "Rubies", "Globes", "XP", "Level", "PrestigeLevel")),
         OfServer("Name", record => Player.Instance?.LoadName(record), () => Player.Instance?.SaveName()),
         OfPlayer("HeroData", record => Player.Instance?.LoadHeroes(record), () => Player.Instance?.SaveHeroes()),
-        OfMachine("Training", () => HeroSkillController.Instance?.ContinueTraining(), static () => { }),
         OfPlayer("UpgradeData", record => UpgradeController.Instance?.LoadValues(record), () => UpgradeController.Instance?.SaveValues()),
         OfPlayer("IabData", record => IABController.Instance?.LoadValues(record), () => IABController.Instance?.SaveValues(), IABController.ListOwned),
         OfPlayer("BuffData", record => BuffController.Instance?.LoadValues(record), () => BuffController.Instance?.SaveValues(), BuffController.ListOwned),

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -73,8 +72,8 @@ public sealed class SaveGame
         section.Key == OptionController.StartsSection || JsonNode.DeepEquals(section.Value, other.Sections.GetValueOrDefault(section.Key)));
 
     /// <summary>How many bytes the state has, without what belongs to servers.</summary>
-    public int Length => Sections.Sum(static section => section is { Key: not ServerRecords.Section, Value: { } record }
-        ? Encoding.UTF8.GetByteCount(section.Key) + Encoding.UTF8.GetByteCount(Json.Write(record)) : 0);
+    public int Length => Sections.Sum(static section =>
+        section is { Key: not ServerRecords.Section, Value: { } record } ? Json.CountBytes(section.Key) + Json.CountBytes(record) : 0);
 
     /// <summary>When the state was saved.</summary>
     public DateTime SavedAt { get; set; }

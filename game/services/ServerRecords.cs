@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Skirmora;
@@ -67,15 +66,13 @@ public sealed class ServerRecords
     void DropLongest()
     {
         var room = MostBytes;
-        if (LengthOf(all[addresses]) > room)
+        if (Json.CountBytes(all[addresses]) > room)
             all[addresses] = [];
         foreach (var (length, server) in all.Where(server => server.Key != addresses)
-            .Select(static server => (server.Key.Length + LengthOf(server.Value), server.Key)).Order().ToArray())
+            .Select(static server => (Json.CountBytes(server.Key) + Json.CountBytes(server.Value), server.Key)).Order().ToArray())
             if ((room -= length) < 0)
                 all.Remove(server);
     }
-
-    static int LengthOf(JsonObject records) => Encoding.UTF8.GetByteCount(Json.Write(records));
 
     /// <summary>Takes over the records of each server where the player has been with another saved game since, but not with this one.</summary>
     /// <param name="own">The names of this saved game.</param>

@@ -101,7 +101,7 @@ public sealed class ActiveSkillData
         record.WriteNumber("Health", Health);
         record.WriteNumber("Amount", Amount);
         record.WriteBoolean("IsUpgrading", IsUpgrading);
-        record.WriteNumber("UpgradeStartTime", IsUpgrading ? new DateTimeOffset(UpgradeStartTime, TimeSpan.Zero).ToUnixTimeSeconds() : 0);
+        record.WriteNumber("UpgradeStartTime", IsUpgrading ? Json.Seconds(UpgradeStartTime) : 0);
         record.WriteEndObject();
     }
 
@@ -110,7 +110,7 @@ public sealed class ActiveSkillData
         Health = record.Int("Health", MaxHealth);
         Amount = record.Int("Amount");
         IsUpgrading = record.Bool("IsUpgrading");
-        UpgradeStartTime = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("UpgradeStartTime"), 0, uint.MaxValue));
+        UpgradeStartTime = record.Date("UpgradeStartTime");
     }
 
     /// <summary>Reduces the card's health by the cost of one use. Returns whether the card broke; if so, the next card starts with full health.</summary>

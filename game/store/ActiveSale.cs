@@ -44,10 +44,10 @@ public sealed class ActiveSale(string saleProductId, DateTime saleEnd)
     {
         ["NonSaleProductId"] = NonSaleProductId,
         ["SaleProductId"] = SaleProductId,
-        ["SaleEnd"] = Helpers.UnixTimestampFromDateTime(SaleEnd),
+        ["SaleEnd"] = Json.Seconds(SaleEnd),
         ["HasEnded"] = hasEnded,
     };
 
     public static ActiveSale Deserialize(JsonNode? json) =>
-        new(json.Text("SaleProductId"), Helpers.TimeFromUnixTimestamp(Math.Max(0, json.Int("SaleEnd")))) { HasEnded = json.Bool("HasEnded") };
+        new(json.Text("SaleProductId"), json.Date("SaleEnd")) { HasEnded = json.Bool("HasEnded") };
 }

@@ -16,7 +16,7 @@ public sealed partial class DailyRewardController
         get => long.TryParse(Settings.Text(LastKey), CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and <= uint.MaxValue
             ? DateTime.UnixEpoch.AddSeconds(seconds)
             : DateTime.MinValue;
-        set => Settings.SetText(LastKey, new DateTimeOffset(value, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
+        set => Settings.SetText(LastKey, Json.Seconds(value).ToString(CultureInfo.InvariantCulture));
     }
 
     public static bool IsDailyRewardAvailable => TimeTillNextDailyReward == TimeSpan.Zero;

@@ -30,12 +30,12 @@ public sealed class PreOfferwallTask(PreOfferwallType type)
     public JsonObject GetJson() => new()
     {
         ["state"] = (int)State,
-        ["started"] = State == PreOfferwallState.Pending ? new DateTimeOffset(Started, TimeSpan.Zero).ToUnixTimeSeconds() : -1,
+        ["started"] = State == PreOfferwallState.Pending ? Json.Seconds(Started) : -1,
     };
 
     public void Load(JsonNode? record)
     {
         State = record.Int("state") is > 0 and <= (int)PreOfferwallState.Done and var state ? (PreOfferwallState)state : PreOfferwallState.Open;
-        Started = DateTime.UnixEpoch.AddSeconds(Math.Clamp(record.Long("started"), 0, uint.MaxValue));
+        Started = record.Date("started");
     }
 }

@@ -38,7 +38,7 @@ sealed class ReceivedGifts
 
     static string ServerOf(string number) => number[..Math.Max(0, number.IndexOf('/'))];
 
-    static long TimeOf(string number) => long.TryParse(IdOf(number), out var time) ? time : 0;
+    static long OrderOf(string number) => long.TryParse(IdOf(number), out var order) ? order : 0;
 
     public void Add(string number)
     {
@@ -46,7 +46,7 @@ sealed class ReceivedGifts
         if (numbers.Count <= MostKnown)
             return;
         var oldest = FindOldest(numbers);
-        forgotten[ServerOf(oldest)] = Math.Max(forgotten.GetValueOrDefault(ServerOf(oldest)), TimeOf(oldest));
+        forgotten[ServerOf(oldest)] = Math.Max(forgotten.GetValueOrDefault(ServerOf(oldest)), OrderOf(oldest));
         numbers.Remove(oldest);
     }
 
@@ -68,7 +68,7 @@ sealed class ReceivedGifts
     public List<JsonNode> FindMissing(SaveGame other) =>
     [
         .. from gift in (other.Sections.GetValueOrDefault(RecordKey).List(ContentsKey) ?? []).TakeLast(MostContents)
-           where gift.Text("number") is var number && !Contain(number) && TimeOf(number) > forgotten.GetValueOrDefault(ServerOf(number))
+           where gift.Text("number") is var number && !Contain(number) && OrderOf(number) > forgotten.GetValueOrDefault(ServerOf(number))
            select gift,
     ];
 

@@ -29,7 +29,7 @@ public sealed record SpecialOffer(DateTime EndTime, Reward Reward, Reward Curren
 
     public JsonObject Serialize() => new()
     {
-        ["EndTime"] = new DateTimeOffset(EndTime, TimeSpan.Zero).ToUnixTimeSeconds(),
+        ["EndTime"] = Json.Seconds(EndTime),
         ["Reward"] = Reward.Serialize(),
         ["Currency"] = Currency.Serialize(),
         ["Type"] = "Hero",

@@ -16,7 +16,7 @@ public sealed class TreasureChest : ChestOffer
     {
         ["state"] = (int)State,
         ["type"] = (int)ChestType,
-        ["start"] = (int)(Start - DateTime.UnixEpoch).TotalSeconds,
+        ["start"] = Json.Seconds(Start),
         ["chosenContentIndex"] = ChosenContentIndex,
         ["content"] = GetChosenChestContent()?.ProductID ?? "",
         ["isDoubleChest"] = IsDoubleChest,
@@ -27,7 +27,7 @@ public sealed class TreasureChest : ChestOffer
     public void Load(JsonNode? json)
     {
         State = (TreasureChestState)json.Int("state");
-        Start = DateTime.UnixEpoch.AddSeconds(json.Int("start"));
+        Start = json.Date("start");
         // Finds the contents by id, because the index may have changed.
         ChosenContentIndex = json.Text("content") is { Length: > 0 } id
             ? ChestContents.FindIndex(content => content.ProductID == id)

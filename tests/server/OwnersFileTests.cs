@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Skirmora.Server.Tests;
 
 /// <summary>Mistakes in the server owner's files are logged before any client requests the file.</summary>
@@ -42,6 +44,25 @@ public sealed class OwnersFileTests : RequestTest
         var line = Assert.Single(Coast.Warnings);
         Assert.StartsWith(Path.Combine(Coast.Folder, name), line);
         Assert.Contains(mistake, line);
+    }
+
+    /// <summary>The owner's editor still has the file open when the server notices the change. Saving it again isn't necessary.</summary>
+    [Fact]
+    public async Task AFileThatAnotherProgramHoldsForAMomentIsReadAfterwards()
+    {
+        await Serve();
+        await Register("ANNA");
+        using (var editor = new FileStream(Path.Combine(Coast.Folder, "messages.json"), FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            editor.Write(Encoding.UTF8.GetBytes($$"""[{ "id": "storm", {{Text}} }]"""));
+            editor.Flush();
+            for (var look = 0; look < 3; look++)
+                Assert.Equal(0, await CountMessages());
+        }
+        Assert.Equal(1, await CountMessages());
+        Assert.Single(Coast.Warnings);
+
+        async Task<int> CountMessages() => (await Ask("ANNA", "GET /messages")).Data!["messages"]!.AsArray().Count;
     }
 
     [Fact]

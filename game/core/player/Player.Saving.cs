@@ -25,6 +25,7 @@ public sealed partial class Player
         CurrentNation = nations[Enums.NationType.Vikings];
         if (!SavedRecord.Load(record, HeroesKey, CurrentNation.LoadNation))
             CurrentNation.LoadNation([]);
+        HeroSkillController.Instance?.ContinueTraining(CurrentNation);
     }
 
     public JsonObject? SaveHeroes() => CurrentNation is { } nation ? SavedRecord.Save(HeroesKey, nation.SaveNation()) : null;

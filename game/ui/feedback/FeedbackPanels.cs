@@ -18,7 +18,7 @@ public static class FeedbackPanels
         (FeedbackScreen.NotFullyEquiped, () => new UINotFullyEquiped()), // the GameScreen where the player can get what is missing
         (FeedbackScreen.AskForSkillRepair, () => new UIAskForRepair()), // the ActiveSkillData, and whether a battle follows
         (FeedbackScreen.GambleOrUseSkillCard, () => new UIUseRepairUpgradeSkillCard()), // the ActiveSkillData
-        (FeedbackScreen.QuickEquipSkillCard, () => new UIQuickEquipActiveSkill()), // the ActiveSkillType whose slot the new card takes
+        (FeedbackScreen.QuickEquipSkillCard, () => new UIQuickEquipActiveSkill()), // the number of the card's slot
         (FeedbackScreen.ChooseCardMode, () => new UIChooseCardMode()),
         (FeedbackScreen.ScoreReward, () => new UIMatchResultRewards()), // the MatchOutcome
         (FeedbackScreen.VideoChestResult, () => new UIVideoRewardResult()), // the ChestOffer

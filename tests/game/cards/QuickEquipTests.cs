@@ -7,7 +7,7 @@ public sealed class QuickEquipTests : HudTest
 
     static bool IsOpen => UIFeedbackController.Instance!.Find<UIQuickEquipActiveSkill>().IsOn;
 
-    static bool Open(ActiveSkillType skill) => UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, skill);
+    static bool Open(ActiveSkillType skill) => UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, Cards.FindSlot(skill));
 
     static List<UIQuickEquipSkillCard> Entries()
     {

@@ -74,7 +74,7 @@ public sealed class HostileServerTests : PlayerTest
         SaveController.Instance!.Save();
         var (owned, nation) = (new SortedDictionary<string, long>(), Player.Instance!.CurrentNation!);
         (owned["gold"], owned["rubies"], owned["globes"], owned["levels"]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes, Level.LevelOfAllRounds);
-        (owned["leader"], owned["leads since"]) = (nation.GetCurrentHero()?.Id ?? 0, Helpers.UnixTimestampFromDateTime(nation.HeroTimer.StartTime!.Value));
+        (owned["leader"], owned["leads since"]) = (nation.GetCurrentHero()?.Id ?? 0, nation.HeroTimer.StartTime is { } start ? Json.Seconds(start) : 0);
         foreach (var hero in nation.Heroes.Values)
             owned[$"hero {hero.Id}"] = (int)hero.Ownership;
         foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values.Where(card => card.Amount > 0))

@@ -162,6 +162,8 @@ public sealed class SaveGameTests : PlayerTest
         hero.SetBought();
         Assert.True(Leadership.Use(hero));
         UpgradeController.Instance!.StartUpgrade(LargerCatalogue.Upgrade);
+        HeroSkillController.Instance!.StartUpgradeSkillForHero(
+            hero.GetHeroSkillsOfType(Enums.SkillType.Passive).First().ID, hero.Id, TimeController.GetServerOrLocalUtcTime());
         var (owned, work) = (Save().Belongings, (UpgradeController.Instance.CurrentUpgrade?.ID, UpgradeController.Instance.GetTimeLeft().TotalMinutes));
         Assert.Equal((LargerCatalogue.Hero, LargerCatalogue.Upgrade), (Player.Instance.CurrentNation.GetCurrentHero()?.Id, work.ID));
 
@@ -181,6 +183,7 @@ public sealed class SaveGameTests : PlayerTest
             Assert.Equal((owned, 2), (Save().Belongings, SkillCardController.Instance!.GetAllSkillDatas()[LargerCatalogue.Card].Amount));
             Assert.Equal((LargerCatalogue.Hero, LargerCatalogue.Upgrade), (Player.Instance!.CurrentNation!.GetCurrentHero()?.Id, UpgradeController.Instance!.CurrentUpgrade?.ID));
             Assert.Equal(work.TotalMinutes, UpgradeController.Instance.GetTimeLeft().TotalMinutes, tolerance: 1);
+            Assert.Equal(LargerCatalogue.Hero, HeroSkillController.Instance!.GetCurrentUpgradingSkill()?.HeroID);
             // What the player then uses up doesn't come back.
             BuffController.Instance!.RemovePotionFromInventory(LargerCatalogue.Potion, 100);
             owned = Save().Belongings;

@@ -100,7 +100,12 @@ public sealed class ServerRecordsTests : GameTest
     public void WhateverAServerAddsToAnotherOnesRecordTheSavedGameStaysShort()
     {
         Visit(Home, new('a', 100));
-        Visit(Friends, given: new() { [Friends] = new JsonObject(), [$"{Home} {new string('x', 100_000)}"] = new JsonObject { ["Note"] = new JsonObject { ["text"] = new string('b', 60_000) }, ["More"] = new JsonObject { ["text"] = new string('c', 60_000) } } });
+        Visit(Friends, given: new()
+        {
+            [Friends] = new JsonObject(),
+            [$"{Home} {new string('x', 100_000)}"] = new JsonObject { ["Note"] = new JsonObject { ["text"] = new string('b', 60_000) }, ["More"] = new JsonObject { ["text"] = new string('c', 60_000) } },
+            [new string('ä', 60_000)] = new JsonObject(),
+        });
         Visit(Home);
         Assert.InRange(Json.Write(saved).Length, 1, 1000);
         var other = new SaveGame { Lineage = Lineage.Read("test-1 other-1") };

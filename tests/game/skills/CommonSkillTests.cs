@@ -69,7 +69,7 @@ public sealed class CommonSkillTests : IDisposable
         {
             Scenes.Current.Add(new UIFeedbackController());
             SkillCardController.Instance!.AddSkillCardToInventory(1052, 1, refillHealth: true);
-            UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, ActiveSkillType.Split);
+            UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.QuickEquipSkillCard, 0);
             UIFeedbackController.Instance.Find<UIQuickEquipActiveSkill>().ActionQuickEquipSkill(SkillCardController.Instance.GetSkillDataById(1052));
         });
         battle.Wait(0.5);
