@@ -156,18 +156,18 @@ public sealed partial class SkillCardController : Component
     public int FindSlot(ActiveSkillType skill) => Array.FindIndex(selected, card => card.SkillType == skill);
 
     /// <summary>During a battle, puts another card into a slot, whether that holds one or not.</summary>
-    public void ReplaceCard(int slot, int cardId)
+    public void ReplaceSkillFromSelection(int slot, int skillID)
     {
         if (selected[slot] is { Id: not 0 } old)
         {
             selected[slot] = Empty;
             SwarmGroupController.Instance?.SendRemoveActiveSkill(old.SkillType);
         }
-        var card = GetSkillDataById(cardId);
+        var card = GetSkillDataById(skillID);
         if (CanAddSkill(card))
             Select(slot, card);
         if (IsSkillCardSelected(card))
-            SwarmGroupController.Instance?.QuickEquipActiveSkill(cardId);
+            SwarmGroupController.Instance?.QuickEquipActiveSkill(skillID);
         Remember();
         AnalyticsController.Instance?.LogEvent("SkillCardBroken", ("Type", $"{card.SkillType}*{card.Stars}"));
     }

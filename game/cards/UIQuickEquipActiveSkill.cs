@@ -116,7 +116,7 @@ public sealed class UIQuickEquipActiveSkill : UIFeedbackPanelBase, IFrame
 
     public void ActionQuickEquipSkill(ActiveSkillData activeSkillData)
     {
-        SkillCardController.Instance?.ReplaceCard(slot, activeSkillData.Id);
+        SkillCardController.Instance?.ReplaceSkillFromSelection(slot, activeSkillData.Id);
         ActionClose();
     }
 }

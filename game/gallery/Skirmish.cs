@@ -94,6 +94,6 @@ public sealed class Skirmish : Component, IFrame
         var first = cards.GetActiveSkillData(skill)!.Id;
         var id = own == null ? first : first + own.Stars % 3;
         cards.AddSkillCardToInventory(id, 1, refillHealth: true);
-        cards.ReplaceCard(own == null ? 1 : cards.FindSlot(skill), id);
+        cards.ReplaceSkillFromSelection(own == null ? 1 : cards.FindSlot(skill), id);
     }
 }

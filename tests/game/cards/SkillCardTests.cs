@@ -53,7 +53,7 @@ public sealed class SkillCardTests : PlayerTest
         Start();
         Cards.RemoveSkillFromSelection(Cards.GetCurrentSelectedSkillCards()[0]);
         Cards.AddSkillCardToInventory(1060, 1, refillHealth: true);
-        Cards.ReplaceCard(1, 1060);
+        Cards.ReplaceSkillFromSelection(1, 1060);
         Assert.Equal([ActiveSkillType.None, ActiveSkillType.Speed], Selected);
     }
 

@@ -104,6 +104,15 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         Assert.Equal((8u, usual), (balancing.CompetitionTarget, balancing.Checksum));
     }
 
+    /// <summary>Makes the game ask the server for its numbers as another version would. The build's own are in a file.</summary>
+    static void PretendToBe(string version)
+    {
+        var http = new HttpClient();
+        Web.Fake = request => new(200, new Uri(request.Url) is { IsFile: true, LocalPath: var file }
+            ? File.ReadAllText(file)
+            : http.GetStringAsync(request.Url.Replace($"={Helpers.GetBundleVersion()}", $"={version}")).Result);
+    }
+
     /// <summary>Players may get the next version before the owner changes "NewestVersion", or even before the server knows it.</summary>
     [Theory]
     [InlineData("2.3.0", "2.3.0a", true)]
@@ -117,8 +126,7 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
         server = await RealServer.Start(folder, () => 0);
         PlayAt(server.Address);
         var usual = Start().Checksum;
-        using var http = new HttpClient();
-        Web.Fake = request => new(200, http.GetStringAsync(request.Url.Replace($"={Helpers.GetBundleVersion()}", $"={version}")).Result);
+        PretendToBe(version);
         await Write(numbers => (numbers["ForceUpdate"], numbers["NewestVersion"]) = (true, newest));
         var balancing = Start();
         Assert.Equal((isSent, usual), (balancing.ForceUpdate, balancing.Checksum));
@@ -132,13 +140,14 @@ public sealed class OwnersTuningTests : GameTest, IAsyncDisposable
     {
         server = await RealServer.Start(folder, () => 0);
         PlayAt(server.Address);
+        PretendToBe("3.5.3");
         if (hasNumbersFromBefore)
         {
             await Write(numbers => numbers["PowerUpBoidMagnetBoidCount"] = 70);
             Start();
         }
         await Write(numbers =>
-            (numbers["CompetitionType"], numbers["ForceUpdate"], numbers["NewestVersion"], numbers["UrlNewsPage"]) = ("PetsFed", true, "9.9", "https://example.org/new"));
+            (numbers["CompetitionType"], numbers["ForceUpdate"], numbers["NewestVersion"], numbers["UrlNewsPage"]) = ("PetsFed", true, "3.5.4", "https://example.org/new"));
         var balancing = Start();
         Assert.Equal((true, "https://example.org/new", hasNumbersFromBefore ? 70 : 50), (balancing.ForceUpdate, balancing.UrlNewsPage, balancing.PowerUpBoidMagnetBoidCount));
         await Write(numbers => numbers["CompetitionType"] = "PetsFed");

@@ -79,7 +79,7 @@ public sealed class ContestTests : PlayerTest
     {
         var (cards, arrows) = (SkillCardController.Instance!, SkillCardController.Instance!.GetActiveSkillData(ActiveSkillType.RangeAttack)!);
         cards.AddSkillCardToInventory(arrows.Id, 2, refillHealth: true);
-        cards.ReplaceCard(0, arrows.Id);
+        cards.ReplaceSkillFromSelection(0, arrows.Id);
         Pass(0.1);
         Contests.TriggerLiveMission(LiveMissionType.ArrowFestival);
         Pass(0.1);

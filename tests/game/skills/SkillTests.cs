@@ -252,7 +252,7 @@ public sealed class SkillTests : BattleTest
     {
         var army = Begin(ActiveSkillType.Split);
         Cards.AddSkillCardToInventory(1051, 1, refillHealth: true);
-        Cards.ReplaceCard(Cards.FindSlot(ActiveSkillType.Split), 1051);
+        Cards.ReplaceSkillFromSelection(Cards.FindSlot(ActiveSkillType.Split), 1051);
         Assert.Equal([ActiveSkillType.Dragon, ActiveSkillType.Sword], army.GetActiveSkills().Select(skill => skill.Type));
         // An army can't have a third skill, so this one isn't added.
         army.QuickEquipActiveSkill(1020);
@@ -265,15 +265,15 @@ public sealed class SkillTests : BattleTest
         var army = Begin(ActiveSkillType.Schild);
         Cards.AddSkillCardToInventory(1021, 1, refillHealth: true);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
-        Cards.ReplaceCard(Cards.FindSlot(ActiveSkillType.Schild), 1021);
+        Cards.ReplaceSkillFromSelection(Cards.FindSlot(ActiveSkillType.Schild), 1021);
         Pass(1);
         Assert.False(army.UseActiveSkill(ActiveSkillType.Schild));
         Pass(Cards.GetSkillDataById(1020).CoolDown);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
         // The potion that ends cool-downs also works for a card that is out of its slot: once the card is back, its skill is ready.
-        Cards.ReplaceCard(Cards.FindSlot(ActiveSkillType.Schild), 0);
+        Cards.ReplaceSkillFromSelection(Cards.FindSlot(ActiveSkillType.Schild), 0);
         BuffController.OnCooldownIsUsed.Raise(army.GetGroupID());
-        Cards.ReplaceCard(Cards.FindSlot(ActiveSkillType.None), 1021);
+        Cards.ReplaceSkillFromSelection(Cards.FindSlot(ActiveSkillType.None), 1021);
         Assert.True(army.UseActiveSkill(ActiveSkillType.Schild));
     }
 
@@ -289,7 +289,7 @@ public sealed class SkillTests : BattleTest
         Pass(0.3);
         var card = Cards.GetActiveSkillData(next)!;
         Cards.AddSkillCardToInventory(card.Id, 1, refillHealth: true);
-        Cards.ReplaceCard(slot, card.Id);
+        Cards.ReplaceSkillFromSelection(slot, card.Id);
         Pass(1);
         Assert.Equal([ActiveSkillType.Dragon, next], army.GetActiveSkills().Select(skill => skill.Type));
     }
