@@ -16,11 +16,12 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
     {
         if (label.Text == "")
             return;
-        var scale = SettingScale(canvas);
+        var scale = SettingScale(label, canvas);
         var order = new SetText.Order(label.Text, label.IsPlain, label.Font, label.FontSize * scale, scale,
             label.Extent * scale, label.Align, label.Wraps, label.Fits, label.Outline.A > 0);
         if (label.Setting is not SetText text || text.Made != order)
             label.Setting = text = typesetter.Set(order);
+        text.Shown = canvas.PixelsPerUnit * label.Scale.X;
 
         var plane = Plane.Of(label, canvas);
         if (plane.Right == new Vector2(scale, 0))
@@ -67,17 +68,22 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
     {
         if (label.GetInParents<Canvas>() is not { PixelsPerUnit: > 0 } canvas)
             return 0;
-        var scale = SettingScale(canvas);
+        var scale = SettingScale(label, canvas);
         return typesetter.Measure(text, label.Font, label.FontSize * scale) / scale;
     }
 
     /// <summary>
-    /// The pixels per unit for which texts are typeset. In the world it changes in steps, so that a zoom doesn't typeset them again in every frame.
+    /// The pixels per unit for which a text is typeset: those at which it rests. A label that is growing or shrinking stretches its letters, and a zoom
+    /// in the world counts in steps, so that texts aren't typeset again in every frame.
     /// </summary>
-    static float SettingScale(Canvas canvas)
+    static float SettingScale(Label label, Canvas canvas)
     {
         const float stepsPerDoubling = 4;
-        var scale = canvas.PixelsPerUnit;
-        return canvas.InWorld == null ? scale : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) * stepsPerDoubling) / stepsPerDoubling);
+        if (canvas.InWorld != null)
+            return MathF.Pow(2, MathF.Ceiling(MathF.Log2(canvas.PixelsPerUnit) * stepsPerDoubling) / stepsPerDoubling);
+        var scale = canvas.PixelsPerUnit * label.Scale.X;
+        return label.Setting is not SetText text ? Math.Max(scale, canvas.PixelsPerUnit)
+            : scale > 0 && scale == text.Shown ? scale
+            : text.Made.PixelsPerUnit;
     }
 }

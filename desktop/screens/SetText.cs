@@ -5,6 +5,9 @@ namespace Skirmora.Desktop;
 /// <summary>A typeset text: its letters, in pixels from the upper left corner of the label.</summary>
 sealed record SetText(SetText.Order Made, List<SetText.Letter> Letters)
 {
+    /// <summary>The pixels per unit with which the text was last drawn.</summary>
+    public float Shown { get; set; }
+
     /// <summary>Everything that determines how a text is typeset. Sizes are in pixels.</summary>
     public readonly record struct Order(
         string Text, bool IsPlain, Font Font, float FontSize, float PixelsPerUnit,

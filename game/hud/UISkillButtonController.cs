@@ -16,8 +16,8 @@ public sealed class UISkillButtonController : Widget, IFrame
     /// <summary>The card in each slot, even while the slot is hidden.</summary>
     readonly ActiveSkillData?[] shown = [null, null, null];
 
-    /// <summary>The slot of the first card.</summary>
-    public Element LeftSlot => left;
+    /// <summary>The button in the slot of the first card: it uses the card, or chooses one.</summary>
+    public Button? LeftButton => left.Children.OfType<Button>().FirstOrDefault();
 
     /// <summary>Whether the first slot offers cards even in a guided battle.</summary>
     public bool OffersFirstCard { get; set; }

@@ -113,7 +113,7 @@ public sealed partial class TutorialController
         while (!HasSword())
         {
             MissionController.Instance?.GenerateTutorialMission(isExplained ? 6 : 4);
-            TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftSlot);
+            TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftButton);
             while (!HasSword() && UIFeedbackController.Instance is not { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard })
                 yield return Wait.Frame;
             if (HasSword() || UIFeedbackController.Instance is not { } panels)
@@ -155,7 +155,7 @@ public sealed partial class TutorialController
         var isStruck = false;
         void Strike(SwarmController swarm, bool isActive, int stars) => isStruck |= isActive && swarm.IsOwnPlayerSwarm;
         Hear(ActiveSkillSword.OnUseActiveSkillSword, Strike);
-        TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftSlot);
+        TutorialGuide.Ask(static () => GuiGame.Instance?.Skills.LeftButton);
         for (var i = 0; !isStruck; i++)
         {
             if (i % framesOfStep == 0)

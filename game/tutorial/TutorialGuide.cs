@@ -7,7 +7,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
     const float Hand = 150;
 
     /// <summary>The distance from the control's edge to the fingertip, as a share of the control's shorter side.</summary>
-    const float Inset = 0.08f;
+    const float Inset = 0.2f;
 
     /// <summary>
     /// How far up the edge of a low control the fingertip is, as a share of its height. The hand then doesn't reach the words above the control.

@@ -8,7 +8,7 @@ public sealed class UILiveMissionBombButton : RoundButton
 {
     public UILiveMissionBombButton() : base("red", Signs.Bomb, share: 0.66f)
     {
-        var (shade, seconds) = (new Image("skill/shade") { Stretch = new(0.78f), Color = Tone.Ink.WithAlpha(0.55f), FillWay = FillWay.Up }, new Caption("", 56));
+        var (shade, seconds) = (new Image("round/grey/normal") { Stretch = Vector2.One, Color = Tone.Ink.WithAlpha(0.55f), FillWay = FillWay.Up }, new Caption("", 56));
         Children.Add(shade);
         Children.Add(seconds);
         Children.Add(new Caption($"{Key.Q}", 40) { Anchor = Spot.TopRight, Pivot = Spot.Middle, Place = new(-14, -14) });

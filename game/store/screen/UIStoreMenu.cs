@@ -13,7 +13,7 @@ public sealed class UIStoreMenu : Widget, IFrame
     readonly Func<IEnumerable<StoreTile>> makeFirst;
     readonly Element page = new("store menu") { Stretch = Vector2.One };
     readonly ScrollList grid = new() { Anchor = Spot.Top, Stretch = Vector2.One, Columns = MostColumns, Spacing = new(16, 12) };
-    readonly Label note = new() { Anchor = Spot.Bottom, FontSize = 30, Color = Tone.Ink };
+    readonly Label note = new() { Anchor = Spot.Bottom, Stretch = new(1, 0), Size = new(0, 40), FontSize = 30, Color = Tone.Ink };
     readonly Dictionary<Enums.IABCategory, int> starts = [];
     readonly List<(StoreTile[] Tiles, Element[] Blanks)> sections = [];
 
@@ -74,7 +74,7 @@ public sealed class UIStoreMenu : Widget, IFrame
         var scale = Parts.IsTall(page.Extent.Y * page.LocalScale.Y) ? 2 : 1;
         (page.LocalScale, page.Stretch) = (new(scale), Vector2.One / scale);
         grid.Columns = MostColumns / scale;
-        (note.Place, note.Size) = (new(0, -NoteDrop / scale), new(1340 / scale, 40));
+        note.Place = new(0, -NoteDrop / scale);
     }
 
     /// <summary>Fills the last row of each section with blanks, and adjusts the size of the tiles.</summary>

@@ -79,6 +79,27 @@ public class ScreenPainterTests(OneDisplay shared)
         }
     });
 
+    /// <summary>In a narrow window, whole pages are enlarged.</summary>
+    [Fact]
+    public void AnEnlargedTextIsAsSharpAsALargeOne() => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(1600, 960);
+        var label = new Label("Choose a card") { Size = new(300, 40), FontSize = 20 };
+        var page = new Element { Children = { label } };
+        Scenes.Current.Add(new Canvas { Children = { page } });
+        float SizeAt(float scale)
+        {
+            page.LocalScale = new(scale);
+            display.Painter.Paint();
+            return ((SetText)label.Setting!).Made.FontSize;
+        }
+
+        var usual = SizeAt(1);
+        // While the page grows, its texts aren't typeset again in every frame.
+        Assert.Equal([usual, usual, usual, 2 * usual], [SizeAt(1.3f), SizeAt(1.7f), SizeAt(2), SizeAt(2)]);
+    });
+
     [Fact]
     public void WhatCannotBeDrawnIsMissingAlone() => shared.Do(display =>
     {

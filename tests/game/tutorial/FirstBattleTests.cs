@@ -257,7 +257,7 @@ public sealed class FirstBattleTests : PlayerTest
         var (army, treasure) = PlayUntilTreasure();
         Element[] clear =
         [
-            GuiGame.Instance!.Skills.LeftSlot,
+            GuiGame.Instance!.Skills.LeftButton!,
             .. Seen<Caption>(GuiGame.Instance.Element).Where(text => text.Text == Texts.Get("Tutorial.Mission.Treasure")),
         ];
         for (var angle = 0; angle < 360; angle += 10)
