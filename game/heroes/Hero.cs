@@ -96,8 +96,7 @@ public sealed class Hero
         activeSkillDataId = json.Int("ActiveSkillDataId");
         var skills = json.Object("Skills");
         foreach (var skill in heroSkills.Values)
-            if (skills.Object($"{skill.ID}") is { } saved)
-                skill.LoadSkill(saved);
+            skill.LoadSkill(skills.Object($"{skill.ID}"));
     }
 
     /// <param name="wasIAB">Whether the hero was bought for money, which also unlocks all his skills.</param>

@@ -188,7 +188,7 @@ public sealed class SaveGameTests : PlayerTest
         Assert.DoesNotContain($"{LargerCatalogue.Potion}:", owned);
     }
 
-    /// <summary>The new version has a fault and can't read the forge. The next one can.</summary>
+    /// <summary>The new version has two faults: it can't read the forge, and stops at the first chest. The next one can read both.</summary>
     [Fact]
     public void WhatAVersionCantReadIsThereAgainInTheNext()
     {
@@ -197,6 +197,8 @@ public sealed class SaveGameTests : PlayerTest
         CurrencyRuby.AddRubies(1000);
         UpgradeController.Instance!.SkipUpgrade(1100);
         var levels = UpgradeController.Instance.GetUpgradeStats(withRenting: true);
+        TreasureChestController.Instance!.GiveFirstChests();
+        var chests = TreasureChestController.Instance.SaveValues().ToJsonString();
         Save();
 
         Content.Folder = LargerCatalogue.Write(Folder);
@@ -204,7 +206,9 @@ public sealed class SaveGameTests : PlayerTest
         File.WriteAllText(file, File.ReadAllText(file).Replace("\"Combat\"", "\"Combats\""));
         for (var start = 1; start <= 2; start++)
         {
-            Start(levelWithoutTutorial: 12);
+            Boot(levelWithoutTutorial: 12);
+            Balancing.Instance.MetaChest!.ChestContents.Clear();
+            Pass(1);
             CurrencyGold.AddGold(10);
             // The player also wins something on another machine.
             var other = SaveGame.Read(Json.Write(Save().SerializeData()))!;
@@ -217,6 +221,33 @@ public sealed class SaveGameTests : PlayerTest
         Content.Folder = gameContent;
         Start(levelWithoutTutorial: 12);
         Assert.Equal((levels, 2030), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
+        Assert.Equal(chests, TreasureChestController.Instance!.SaveValues().ToJsonString());
+    }
+
+    /// <summary>The player's other machine has an older version, or belonged to another player. Its saved game lacks what only this version knows.</summary>
+    [Fact]
+    public void ASavedGameOfAnOlderVersionBringsNothingOfThisMachines()
+    {
+        HasNewerGame = true;
+        Start(levelWithoutTutorial: 11);
+        var older = Json.Write(Save().SerializeData());
+        Content.Folder = LargerCatalogue.Write(Folder);
+        Start(levelWithoutTutorial: 11);
+        var owned = Save().Belongings;
+        SkillCardController.Instance!.AddSkillCardToInventory(LargerCatalogue.Card, 2, refillHealth: true);
+        BuffController.Instance!.AddPotionToInventory(LargerCatalogue.Potion, 1);
+        CurrencyGold.AddGold(10_000);
+        var hero = Player.Instance!.CurrentNation!.GetHeroByID(LargerCatalogue.Hero)!;
+        var isOwned = hero.Ownership;
+        hero.SetBought();
+        Assert.True(Leadership.Use(hero));
+        UpgradeController.Instance!.StartUpgrade(LargerCatalogue.Upgrade);
+        Save();
+
+        Assert.True(Saves.LoadSave(SaveGame.Read(older)!, isOverride: true, isRefresh: false));
+        Assert.Equal((owned, isOwned), (Save().Belongings, hero.Ownership));
+        Assert.Null(Player.Instance.CurrentNation.GetCurrentHero());
+        Assert.Null(UpgradeController.Instance.CurrentUpgrade);
     }
 
     static SaveGame Save()
