@@ -207,8 +207,9 @@ public sealed class SaveGameTests : PlayerTest
         for (var start = 1; start <= 2; start++)
         {
             Boot(levelWithoutTutorial: 12);
+            Pass(0.3);
             Balancing.Instance.MetaChest!.ChestContents.Clear();
-            Pass(1);
+            Pass(0.7);
             CurrencyGold.AddGold(10);
             // The player also wins something on another machine.
             var other = SaveGame.Read(Json.Write(Save().SerializeData()))!;
