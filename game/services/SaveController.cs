@@ -52,6 +52,7 @@ public sealed partial class SaveController : Component
         OfPlayer("SpecialOfferData", SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
         OfPlayer("WaitingGifts", DailyRewardController.LoadGifts, DailyRewardController.SaveGifts, DailyRewardController.ListOwned),
         OfPlayer("FinishedOffers", record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues(), ReceivedGifts.ListNumbers),
+        OfPlayer("FirstLogin", FacebookController.LoadValues, FacebookController.SaveValues),
         OfPlayer("LeagueExplanations", LeagueController.LoadSeen, LeagueController.SaveSeen),
         OfServer("League", LeagueController.LoadValues, LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),

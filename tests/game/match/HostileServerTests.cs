@@ -74,7 +74,8 @@ public sealed class HostileServerTests : PlayerTest
         SaveController.Instance!.Save();
         var (owned, nation) = (new SortedDictionary<string, long>(), Player.Instance!.CurrentNation!);
         (owned["gold"], owned["rubies"], owned["globes"], owned["levels"]) = (CurrencyGold.Gold, CurrencyRuby.Rubies, CurrencyGlobe.Globes, Level.LevelOfAllRounds);
-        (owned["leader"], owned["leads since"]) = (nation.GetCurrentHero()?.Id ?? 0, Helpers.UnixTimestampFromDateTime(nation.HeroTimer.StartTime!.Value));
+        if (nation.GetCurrentHero() is { } leader)
+            (owned["leader"], owned["leads since"]) = (leader.Id, Helpers.UnixTimestampFromDateTime(nation.HeroTimer.StartTime!.Value));
         foreach (var hero in nation.Heroes.Values)
             owned[$"hero {hero.Id}"] = (int)hero.Ownership;
         foreach (var card in SkillCardController.Instance!.GetAllSkillDatas().Values.Where(card => card.Amount > 0))
@@ -128,7 +129,7 @@ public sealed class HostileServerTests : PlayerTest
         Go(server, answer);
         play();
         var last = Count();
-        Assert.NotNull(SaveGame.Read(Json.Write(SaveController.Instance!.CurrentSaveGame.SerializeData())));
+        Assert.NotNull(SaveGame.Read(SaveController.Instance!.CurrentSaveGame.Write()));
         App.Quit();
         Assert.Empty(Errors);
 

@@ -112,7 +112,7 @@ public sealed class SaveGameTests : PlayerTest
         HasNewerGame = true;
         Start(levelWithoutTutorial: 12);
         LetTimeMatter();
-        var data = Save().SerializeData();
+        var data = Json.Parse(Save().Write(), out _)!.AsObject();
         List<string> places = [];
         AddTo(data, "");
         Assert.True(places.Count > 150, $"Only {places.Count} records were found.");
@@ -124,7 +124,7 @@ public sealed class SaveGameTests : PlayerTest
         {
             Start(levelWithoutTutorial: 12);
             CurrencyGold.AddGold(10);
-            var saved = Save().SerializeData();
+            var saved = Json.Parse(Save().Write(), out _)!.AsObject();
             Assert.All(places, place => Assert.Equal(7, place.Split('/')[1..].Aggregate((JsonNode?)saved, static (record, name) => record.Object(name)).Int("Silver")));
         }
 
@@ -212,7 +212,7 @@ public sealed class SaveGameTests : PlayerTest
             Pass(0.7);
             CurrencyGold.AddGold(10);
             // The player also wins something on another machine.
-            var other = SaveGame.Read(Json.Write(Save().SerializeData()))!;
+            var other = SaveGame.Read(Save().Write())!;
             (other.Lineage, other.Root, other.Sections["PlayerData"]!["Gold"]) = (other.Lineage.Add($"other-{start}"), $"other-{start}", CurrencyGold.Gold + 5);
             Saves.Meet(other);
             Assert.NotEmpty(Errors);
@@ -231,7 +231,7 @@ public sealed class SaveGameTests : PlayerTest
     {
         HasNewerGame = true;
         Start(levelWithoutTutorial: 11);
-        var older = Json.Write(Save().SerializeData());
+        var older = Save().Write();
         Content.Folder = LargerCatalogue.Write(Folder);
         Start(levelWithoutTutorial: 11);
         var owned = Save().Belongings;
@@ -261,7 +261,7 @@ public sealed class SaveGameTests : PlayerTest
     {
         var after = Save();
         Assert.True((before.Belongings, before.Progress) == (after.Belongings, after.Progress),
-            $"The player seems to have won or lost something {when}:\n{Json.Write(before.SerializeData())}\n{Json.Write(after.SerializeData())}");
+            $"The player seems to have won or lost something {when}:\n{before.Write()}\n{after.Write()}");
     }
 
     /// <summary>Gives the player something of each kind, and starts everything that time will end.</summary>
