@@ -72,9 +72,6 @@ public sealed class Hero
         Icon = row.Text("Icon"),
         UnlockLevel = row.Int("UnlockLevel"),
         Price = row.Int("Price"),
-        LockState = Enum.Parse<LockState>(row.Text("LockState", nameof(LockState.Locked))),
-        Ownership = Enum.Parse<Ownership>(row.Text("Ownership", nameof(Ownership.Open))),
-        IapUnlocked = row.Bool("IapUnlock"),
     };
 
     /// <param name="leads">For how long he still leads the army; null if he doesn't.</param>
