@@ -251,8 +251,7 @@ public sealed partial class SkillCardController : Component
         TreasureRoomController.LoadValues(record);
         var cards = record.Object(CardsKey);
         foreach (var card in allSkillDatas.Values)
-            if (cards.Object($"{card.Id}") is { } saved)
-                card.LoadSaveData(saved);
+            card.LoadSaveData(cards.Object($"{card.Id}"));
         // Put each card back into its old slot, so that the same key on the keyboard still triggers it.
         var ids = record.List("SelectedSkillCards") ?? [];
         for (var slot = 0; slot < Math.Min(ids.Count, selected.Length); slot++)

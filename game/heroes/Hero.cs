@@ -72,9 +72,6 @@ public sealed class Hero
         Icon = row.Text("Icon"),
         UnlockLevel = row.Int("UnlockLevel"),
         Price = row.Int("Price"),
-        LockState = Enum.Parse<LockState>(row.Text("LockState", nameof(LockState.Locked))),
-        Ownership = Enum.Parse<Ownership>(row.Text("Ownership", nameof(Ownership.Open))),
-        IapUnlocked = row.Bool("IapUnlock"),
     };
 
     /// <param name="leads">For how long he still leads the army; null if he doesn't.</param>
@@ -96,8 +93,7 @@ public sealed class Hero
         activeSkillDataId = json.Int("ActiveSkillDataId");
         var skills = json.Object("Skills");
         foreach (var skill in heroSkills.Values)
-            if (skills.Object($"{skill.ID}") is { } saved)
-                skill.LoadSkill(saved);
+            skill.LoadSkill(skills.Object($"{skill.ID}"));
     }
 
     /// <param name="wasIAB">Whether the hero was bought for money, which also unlocks all his skills.</param>

@@ -206,7 +206,7 @@ public sealed class CloudSave : Component
     {
         nextSaveAt = Time.Now + SecondsBetweenSaves;
         var state = Saves.CurrentSaveGame;
-        return ([("record", Json.Write(state.SerializeData())), ("names", $"{state.Lineage}")],
+        return ([("record", state.Write()), ("names", $"{state.Lineage}")],
             new(state.Lineage.Name, Owner(ServerCommunicationController.Server)));
     }
 

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Skirmora;
 
 /// <summary>
@@ -28,14 +30,15 @@ public sealed class FacebookController : Component
         }
     }
 
-    public static bool HasReceiveLoginReward => Settings.Has(RewardKey);
+    /// <summary>Whether the player has got the reward for the first login, on whatever machine.</summary>
+    public static bool HasReceiveLoginReward { get => Settings.Bool(RewardKey); private set => Settings.SetBool(RewardKey, value); }
 
     /// <summary>The reward for the first login.</summary>
     public static Reward LoginReward => Balancing.Instance.FacebookConnectOneTimeReward;
 
     protected override void Created() => Instance = this;
 
-    protected override void Activated() => Hear(SaveController.OnSaveGameLoaded, GiveFacebookLoginReward);
+    protected override void Activated() => Hear(TimeController.OnTickAction, GiveFacebookLoginReward);
 
     /// <summary>Opens the page on which players create and enter keys.</summary>
     public void Login()
@@ -99,19 +102,26 @@ public sealed class FacebookController : Component
     {
         IsLoggedInFacebook = true;
         SaveController.Instance?.EnableCloudSave(true);
-        GiveFacebookLoginReward();
         OnLoginChanged.Raise();
     }
 
-    /// <summary>Rewards the player for the first login.</summary>
+    /// <summary>Rewards the player for the first login, once the server has the same saved game. Before, another machine's may still show that they were.</summary>
     void GiveFacebookLoginReward()
     {
-        if (!IsLoggedInFacebook || HasReceiveLoginReward)
+        if (HasReceiveLoginReward || !IsLoggedInFacebook || SaveController.Instance is not { SavegameLoaded: true } saves || !CloudSave.IsUpToDate)
             return;
         var reward = LoginReward;
         // Don't switch to another screen, because the player may still need to read the key.
         DailyRewardController.GiveUserReward(reward.RewardType, reward.RewardValue, autoRedirectToScreen: false, "PreOfferwall.FacebookConnect.Gift");
-        Settings.SetInt(RewardKey, 1);
-        SaveController.Instance?.Save();
+        HasReceiveLoginReward = true;
+        saves.Save();
+    }
+
+    public static JsonObject SaveValues() => new() { [RewardKey] = HasReceiveLoginReward };
+
+    public static void LoadValues(JsonObject? record)
+    {
+        if (record != null)
+            HasReceiveLoginReward = record.Bool(RewardKey);
     }
 }

@@ -9,15 +9,15 @@ namespace Skirmora;
 /// </summary>
 static class NewerContent
 {
-    /// <summary>What a saved record holds in addition to this version's.</summary>
-    public static JsonObject Find(JsonObject saved, JsonObject own)
+    /// <summary>What a saved record holds in addition to this version's; null if that is nothing.</summary>
+    public static JsonObject? Find(JsonObject saved, JsonObject own)
     {
-        var newer = new JsonObject();
+        JsonObject? newer = null;
         foreach (var (name, value) in saved)
             if (!own.TryGetPropertyValue(name, out var known))
-                newer[name] = value?.DeepClone();
-            else if (value is JsonObject members && known is JsonObject knownMembers && Find(members, knownMembers) is { Count: > 0 } part)
-                newer[name] = part;
+                (newer ??= [])[name] = value?.DeepClone();
+            else if (value is JsonObject members && known is JsonObject knownMembers && Find(members, knownMembers) is { } part)
+                (newer ??= [])[name] = part;
         return newer;
     }
 

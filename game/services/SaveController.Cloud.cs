@@ -73,7 +73,7 @@ public sealed partial class SaveController : IFrame
         }
         if (state.Root == "" || state.HasProgressSince(last))
             state.Root = state.Lineage.Name;
-        SavedRecord.Save(StateKey, state.SerializeData());
+        Settings.SetText(StateKey, state.Write());
     }
 
     /// <summary>Continues with the server's state or with this machine's, whichever contains the other. If neither does, the player has to decide.</summary>

@@ -51,6 +51,7 @@ public sealed partial class SaveController : Component
         OfPlayer("SpecialOfferData", SpecialOfferController.LoadValues, SpecialOfferController.SaveValues),
         OfPlayer("WaitingGifts", DailyRewardController.LoadGifts, DailyRewardController.SaveGifts, DailyRewardController.ListOwned),
         OfPlayer("FinishedOffers", record => OfferController.Instance?.LoadValues(record), () => OfferController.Instance?.SaveValues(), ReceivedGifts.ListNumbers),
+        OfPlayer("FirstLogin", FacebookController.LoadValues, FacebookController.SaveValues),
         OfPlayer("LeagueExplanations", LeagueController.LoadSeen, LeagueController.SaveSeen),
         OfServer("League", LeagueController.LoadValues, LeagueController.SaveValues),
         OfMachine("Audio", () => AudioLocator.GetAudio().LoadValues(), () => AudioLocator.GetAudio().SaveValues()),
@@ -136,7 +137,10 @@ public sealed partial class SaveController : Component
             LoadSave(new(), isOverride: false, isRefresh: true);
     }
 
-    /// <summary>Makes every controller load its section of the record, or this machine's data if the record doesn't have that section.</summary>
+    /// <summary>
+    /// Makes every controller load its section of the record. If the record doesn't have that section, loads this machine's data, or nothing if the record
+    /// replaces it.
+    /// </summary>
     /// <param name="isOverride">Whether the record comes from the player's server, and replaces this machine's data.</param>
     /// <param name="isRefresh">Whether the game is only continuing after a pause, in which case no event is raised.</param>
     /// <returns>Whether all controllers have succeeded. If not, and the record was to replace this machine's data, no event is raised.</returns>
@@ -147,7 +151,7 @@ public sealed partial class SaveController : Component
             servers.Load(CurrentSaveGame.Sections.GetValueOrDefault(ServerRecords.Section) ?? [], isFromHere: false);
         var isWhole = true;
         foreach (var part in Parts)
-            isWhole &= Load(part, FindShelf(part, saveGame).GetValueOrDefault(part.Section), isOverride);
+            isWhole &= Load(part, FindShelf(part, saveGame).GetValueOrDefault(part.Section) ?? (isOverride ? [] : null), isOverride);
         if (isOverride && !isWhole)
             return false;
         if (isOverride)
@@ -195,15 +199,17 @@ public sealed partial class SaveController : Component
     {
         var hasLearnt = false;
         foreach (var (section, kept) in Json.Parse(Settings.Text(NewerKey, "{}"), out _) as JsonObject ?? [])
-            if (kept is JsonObject newer && Array.Find(Parts, part => part.Section == section && !part.IsOfServer && !unread.Contains(part)) is { } part)
-                Try(section, "loaded", () =>
+            if (kept is JsonObject newer && Array.Find(Parts, part => part.Section == section && !part.IsOfServer && !unread.Contains(part)) is { } part
+                && !Try(section, "loaded", () =>
                 {
                     if (part.Save() is { } record && NewerContent.Learn(record, newer))
                     {
                         part.Load(record);
                         hasLearnt = true;
                     }
-                });
+                }))
+                // This version still can't read it. What could be loaded is only the part before the fault.
+                unread.Add(part);
         return hasLearnt;
     }
 

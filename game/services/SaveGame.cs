@@ -36,6 +36,8 @@ public sealed class SaveGame
     {
         if (Progress == last.Progress)
             return false;
+        if (FindNewer(last).Count == 0)
+            return true;
         var counted = new SaveGame();
         counted.Add(last);
         counted.Add(this);
@@ -48,7 +50,7 @@ public sealed class SaveGame
     {
         var newer = new JsonObject();
         foreach (var (name, section) in Sections)
-            if (name != ServerRecords.Section && section != null && NewerContent.Find(section, own.Sections.GetValueOrDefault(name) ?? []) is { Count: > 0 } found)
+            if (name != ServerRecords.Section && section != null && NewerContent.Find(section, own.Sections.GetValueOrDefault(name) ?? []) is { } found)
                 newer[name] = found;
         return newer;
     }
@@ -90,17 +92,19 @@ public sealed class SaveGame
         return string.Join('\n', from thing in amounts where thing.Value != 0 select string.Create(CultureInfo.InvariantCulture, $"{thing.Key}: {thing.Value}"));
     }
 
-    public JsonObject SerializeData()
+    /// <summary>The whole state as text. This copies no record, because every save does it.</summary>
+    public string Write() => SavedRecord.Compose(record =>
     {
-        var data = new JsonObject();
         foreach (var (name, section) in Sections)
-            if (section != null)
-                data[name] = section.DeepClone();
-        data[TimeKey] = PlayedTime;
-        data[RootKey] = Root;
-        data[OriginsKey] = $"{Lineage}";
-        return data;
-    }
+            if (section != null && name is not (TimeKey or RootKey or OriginsKey))
+            {
+                record.WritePropertyName(name);
+                section.WriteTo(record);
+            }
+        record.WriteNumber(TimeKey, PlayedTime);
+        record.WriteString(RootKey, Root);
+        record.WriteString(OriginsKey, $"{Lineage}");
+    });
 
     /// <summary>Reads a record from another machine. Null if any part of it is invalid, because a partial state would be worse than none.</summary>
     public static SaveGame? Read(string text)

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Text;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -9,7 +10,7 @@ namespace Skirmora;
 static class SavedRecord
 {
     static readonly ArrayBufferWriter<byte> Written = new();
-    static readonly Utf8JsonWriter Writer = new(Written);
+    static readonly Utf8JsonWriter Writer = new(Written, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
     /// <summary>Passes the record stored under a key to a method. False if there is none. Throws an exception if it is invalid.</summary>
     public static bool Load(string key, Action<JsonObject> take)
@@ -37,7 +38,17 @@ static class SavedRecord
     }
 
     /// <summary>Stores the record that a method writes. Apart from its text, this allocates nothing.</summary>
-    public static void Write(string key, Action<Utf8JsonWriter> write)
+    public static void Write(string key, Action<Utf8JsonWriter> write) => Settings.SetText(key, Compose(write));
+
+    /// <summary>Like <see cref="Write"/>, but also returns the record for the saved game.</summary>
+    public static JsonObject WriteAndReturn(string key, Action<Utf8JsonWriter> write)
+    {
+        Write(key, write);
+        return JsonNode.Parse(Written.WrittenSpan)!.AsObject();
+    }
+
+    /// <summary>The text of the record that a method writes.</summary>
+    public static string Compose(Action<Utf8JsonWriter> write)
     {
         Written.ResetWrittenCount();
         Writer.Reset();
@@ -45,14 +56,7 @@ static class SavedRecord
         write(Writer);
         Writer.WriteEndObject();
         Writer.Flush();
-        Settings.SetText(key, Encoding.UTF8.GetString(Written.WrittenSpan));
-    }
-
-    /// <summary>Like <see cref="Write"/>, but also returns the record for the saved game.</summary>
-    public static JsonObject WriteAndReturn(string key, Action<Utf8JsonWriter> write)
-    {
-        Write(key, write);
-        return JsonNode.Parse(Written.WrittenSpan)!.AsObject();
+        return Encoding.UTF8.GetString(Written.WrittenSpan);
     }
 
     /// <summary>The number under this key in the record or, if that is null, in this machine's settings.</summary>

@@ -101,8 +101,7 @@ public sealed class Nation
         JsonObject? timer = null;
         foreach (var hero in Heroes.Values)
         {
-            if (record.Object(HeroesKey).Object($"{hero.Id}") is not { } saved)
-                continue;
+            var saved = record.Object(HeroesKey).Object($"{hero.Id}");
             hero.LoadHero(saved);
             if (saved.Object(Hero.LeadsKey) is { } leads && (timer == null || leads.Long(HeroTimer.StartKey) > timer.Long(HeroTimer.StartKey)))
                 (currentHero, timer) = (hero, leads);

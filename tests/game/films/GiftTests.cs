@@ -92,7 +92,7 @@ public sealed class GiftTests : PlayerTest
         Settings.SetInt("KnownLevel", 11);
         Pass(1);
         SaveController.Instance!.Save();
-        var other = SaveController.Instance.CurrentSaveGame.SerializeData();
+        var other = Json.Parse(SaveController.Instance.CurrentSaveGame.Write(), out _)!.AsObject();
         other["PlayTime"] = TimeSpan.FromHours(30).Ticks;
         SaveController.Instance.LoadCloudSave(SaveGame.Read(Json.Write(other))!);
         Pass(6);
@@ -141,7 +141,7 @@ public sealed class GiftTests : PlayerTest
         Settings.SetInt("DailyRewardRewardedDay", 0);
         Pass(1);
         Assert.True(PlayerOfferController.PlayerReceivedTodaysDailyReward());
-        var record = SaveGame.Read(Json.Write(SaveController.Instance!.CurrentSaveGame.SerializeData()))!;
+        var record = SaveGame.Read(SaveController.Instance!.CurrentSaveGame.Write())!;
         Settings.Delete("LastDailyRewardReceivedUtc");
         Assert.True(PlayerOfferController.IsDailyRewardAvailable);
         SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);

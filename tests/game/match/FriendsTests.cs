@@ -126,8 +126,12 @@ public sealed class FriendsTests : WholeGameTest
         battle.Wait(1);
         Press(anna, "Social.Show");
         battle.Until(() => KeyOf(anna).Length == 24);
-        // The first login earns 1000 gold. Anna's game uploads its state once a minute, and the laptop can only load it after that.
-        battle.Until(() => anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000);
+        // The first login earns 10 rubies and then 1000 gold. Anna's game uploads its state once a minute, and the laptop can only load it after that.
+        battle.Until(() =>
+        {
+            CloseWindows(anna);
+            return anna.Ask(() => CurrencyGold.Gold) == 2000 + 4321 + 1000;
+        });
         battle.Wait(70);
 
         var laptop = StartAt("NOBODY", server.Address);
@@ -149,10 +153,12 @@ public sealed class FriendsTests : WholeGameTest
         battle.Until(() => anna.Ask(() => UIFeedbackController.Instance!.Find<UIPlaysElsewhere>().IsOn));
         Assert.Equal((true, false), (anna.Client.IsOffline, laptop.Client.IsOffline));
 
-        // Anna continues on the first machine. This ends the battle on the laptop, but she keeps what she earned in it.
-        // The gift for using the key. It would otherwise come after the battle, before she is told that she plays elsewhere.
-        battle.Until(() => laptop.Ask(() => UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn));
+        // She has already been rewarded for her first login.
+        battle.Wait(10);
+        Assert.False(laptop.Ask(() => DailyRewardController.IsAnyWaiting || UIFeedbackController.Instance!.Find<UIVideoRewardResult>().IsOn));
         CloseWindows(laptop);
+
+        // Anna continues on the first machine. This ends the battle on the laptop, but she keeps what she earned in it.
         PressBattle(laptop);
         laptop.Do(() => GameController.Instance!.GoldCollectedInSession = 500);
         anna.Do(() => NetworkController.Instance!.TakeOver());

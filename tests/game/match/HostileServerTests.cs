@@ -128,7 +128,7 @@ public sealed class HostileServerTests : PlayerTest
         Go(server, answer);
         play();
         var last = Count();
-        Assert.NotNull(SaveGame.Read(Json.Write(SaveController.Instance!.CurrentSaveGame.SerializeData())));
+        Assert.NotNull(SaveGame.Read(SaveController.Instance!.CurrentSaveGame.Write()));
         App.Quit();
         Assert.Empty(Errors);
 

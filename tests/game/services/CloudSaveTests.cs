@@ -48,7 +48,7 @@ public sealed class CloudSaveTests : PlayerTest
         Player.Instance!.PlayerName = "OLE";
         SkillCardController.Instance!.AddSkillCardToInventory(1011, 3, refillHealth: true);
         Saves.Save();
-        var data = Saves.CurrentSaveGame.SerializeData();
+        var data = Json.Parse(Saves.CurrentSaveGame.Write(), out _)!.AsObject();
         data["PlayTime"] = TimeSpan.FromHours(30).Ticks;
         change(data);
         (record, state) = (Json.Write(data), "another-1");
@@ -369,7 +369,7 @@ public sealed class CloudSaveTests : PlayerTest
         // Some of the invalid values give the player thousands of levels, and each new level would be logged.
         Log.Level = LogLevel.Warning;
         Saves.Save();
-        var honest = Saves.CurrentSaveGame.SerializeData();
+        var honest = Json.Parse(Saves.CurrentSaveGame.Write(), out _)!.AsObject();
         JsonNode?[] wild = [int.MaxValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];
         var places = Places(honest).ToList();
         // The step is a prime number, so that each invalid value is tried in all kinds of places.
@@ -382,7 +382,7 @@ public sealed class CloudSaveTests : PlayerTest
             read.PlayedTime = TimeSpan.FromHours(i + 1).Ticks;
             Saves.LoadCloudSave(read);
             Saves.OverrideLocalSaveWithCloud(true);
-            Assert.True(SaveGame.Read(Json.Write(Saves.CurrentSaveGame.SerializeData())) != null, string.Join('/', places[i]));
+            Assert.True(SaveGame.Read(Saves.CurrentSaveGame.Write()) != null, string.Join('/', places[i]));
         }
         Pass(1);
         Errors.RemoveAll(error => error.Contains("can't be"));

@@ -100,7 +100,7 @@ public sealed class MessageTests : PlayerTest
         Window.ActionClose();
         Pass(1);
         SaveController.Instance!.Save();
-        var record = SaveGame.Read(Json.Write(SaveController.Instance.CurrentSaveGame.SerializeData()))!;
+        var record = SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write())!;
         App.Quit();
 
         Start();

@@ -112,7 +112,7 @@ public sealed class SaveGameTests : PlayerTest
         HasNewerGame = true;
         Start(levelWithoutTutorial: 12);
         LetTimeMatter();
-        var data = Save().SerializeData();
+        var data = Json.Parse(Save().Write(), out _)!.AsObject();
         List<string> places = [];
         AddTo(data, "");
         Assert.True(places.Count > 150, $"Only {places.Count} records were found.");
@@ -124,7 +124,7 @@ public sealed class SaveGameTests : PlayerTest
         {
             Start(levelWithoutTutorial: 12);
             CurrencyGold.AddGold(10);
-            var saved = Save().SerializeData();
+            var saved = Json.Parse(Save().Write(), out _)!.AsObject();
             Assert.All(places, place => Assert.Equal(7, place.Split('/')[1..].Aggregate((JsonNode?)saved, static (record, name) => record.Object(name)).Int("Silver")));
         }
 
@@ -191,7 +191,7 @@ public sealed class SaveGameTests : PlayerTest
         Assert.DoesNotContain($"{LargerCatalogue.Potion}:", owned);
     }
 
-    /// <summary>The new version has a fault and can't read the forge. The next one can.</summary>
+    /// <summary>The new version has two faults: it can't read the forge, and stops at the first chest. The next one can read both.</summary>
     [Fact]
     public void WhatAVersionCantReadIsThereAgainInTheNext()
     {
@@ -200,6 +200,8 @@ public sealed class SaveGameTests : PlayerTest
         CurrencyRuby.AddRubies(1000);
         UpgradeController.Instance!.SkipUpgrade(1100);
         var levels = UpgradeController.Instance.GetUpgradeStats(withRenting: true);
+        TreasureChestController.Instance!.GiveFirstChests();
+        var chests = TreasureChestController.Instance.SaveValues().ToJsonString();
         Save();
 
         Content.Folder = LargerCatalogue.Write(Folder);
@@ -207,10 +209,13 @@ public sealed class SaveGameTests : PlayerTest
         File.WriteAllText(file, File.ReadAllText(file).Replace("\"Combat\"", "\"Combats\""));
         for (var start = 1; start <= 2; start++)
         {
-            Start(levelWithoutTutorial: 12);
+            Boot(levelWithoutTutorial: 12);
+            Pass(0.3);
+            Balancing.Instance.MetaChest!.ChestContents.Clear();
+            Pass(0.7);
             CurrencyGold.AddGold(10);
             // The player also wins something on another machine.
-            var other = SaveGame.Read(Json.Write(Save().SerializeData()))!;
+            var other = SaveGame.Read(Save().Write())!;
             (other.Lineage, other.Root, other.Sections["PlayerData"]!["Gold"]) = (other.Lineage.Add($"other-{start}"), $"other-{start}", CurrencyGold.Gold + 5);
             Saves.Meet(other);
             Assert.NotEmpty(Errors);
@@ -220,6 +225,33 @@ public sealed class SaveGameTests : PlayerTest
         Content.Folder = gameContent;
         Start(levelWithoutTutorial: 12);
         Assert.Equal((levels, 2030), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
+        Assert.Equal(chests, TreasureChestController.Instance!.SaveValues().ToJsonString());
+    }
+
+    /// <summary>The player's other machine has an older version, or belonged to another player. Its saved game lacks what only this version knows.</summary>
+    [Fact]
+    public void ASavedGameOfAnOlderVersionBringsNothingOfThisMachines()
+    {
+        HasNewerGame = true;
+        Start(levelWithoutTutorial: 11);
+        var older = Save().Write();
+        Content.Folder = LargerCatalogue.Write(Folder);
+        Start(levelWithoutTutorial: 11);
+        var owned = Save().Belongings;
+        SkillCardController.Instance!.AddSkillCardToInventory(LargerCatalogue.Card, 2, refillHealth: true);
+        BuffController.Instance!.AddPotionToInventory(LargerCatalogue.Potion, 1);
+        CurrencyGold.AddGold(10_000);
+        var hero = Player.Instance!.CurrentNation!.GetHeroByID(LargerCatalogue.Hero)!;
+        var isOwned = hero.Ownership;
+        hero.SetBought();
+        Assert.True(Leadership.Use(hero));
+        UpgradeController.Instance!.StartUpgrade(LargerCatalogue.Upgrade);
+        Save();
+
+        Assert.True(Saves.LoadSave(SaveGame.Read(older)!, isOverride: true, isRefresh: false));
+        Assert.Equal((owned, isOwned), (Save().Belongings, hero.Ownership));
+        Assert.Null(Player.Instance.CurrentNation.GetCurrentHero());
+        Assert.Null(UpgradeController.Instance.CurrentUpgrade);
     }
 
     static SaveGame Save()
@@ -232,7 +264,7 @@ public sealed class SaveGameTests : PlayerTest
     {
         var after = Save();
         Assert.True((before.Belongings, before.Progress) == (after.Belongings, after.Progress),
-            $"The player seems to have won or lost something {when}:\n{Json.Write(before.SerializeData())}\n{Json.Write(after.SerializeData())}");
+            $"The player seems to have won or lost something {when}:\n{before.Write()}\n{after.Write()}");
     }
 
     /// <summary>Gives the player something of each kind, and starts everything that time will end.</summary>

@@ -436,6 +436,7 @@ public sealed class TwoMachinesTests : IDisposable
         Live(machines[0], 10);
         Leave(machines[0], Ends[0]);
         asked = 0;
+        givenUp.Clear();
     }
 
     void Give()

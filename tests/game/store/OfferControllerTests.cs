@@ -268,7 +268,7 @@ public sealed class OfferControllerTests : PlayerTest
         owed.AddRange([("7", "gold", 1500), ("8", "gems", 5)]);
         Begin();
         SaveController.Instance!.Save();
-        var record = SaveGame.Read(Json.Write(SaveController.Instance.CurrentSaveGame.SerializeData()))!;
+        var record = SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write())!;
         var waiting = Settings.Text("WaitingGifts");
         Assert.Contains("5", waiting);
         Settings.Delete("WaitingGifts");
