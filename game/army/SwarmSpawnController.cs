@@ -24,7 +24,7 @@ public sealed class SwarmSpawnController : Component, IStep
     bool spawnNewSwarms;
     double nextBot;
 
-    /// <summary>For how many more seconds there could be no fight than there could be one, from 0 to <see cref="Patience"/>.</summary>
+    /// <summary>Grows by 1 in each second in which nobody can fight, up to <see cref="Patience"/>, and falls by 1 in every other.</summary>
     int secondsWithoutFight;
 
     /// <summary>How many bots the battle needs even if the room is full.</summary>

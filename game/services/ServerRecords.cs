@@ -10,7 +10,7 @@ public sealed class ServerRecords
 {
     public const string Section = "Servers";
 
-    /// <summary>How many addresses of one server are remembered. The player's machines may know it by different ones.</summary>
+    /// <summary>How many addresses of one server are remembered, and how long each may be. The player's machines may know it by different ones.</summary>
     const int MostAddresses = 10, LongestAddress = 300;
 
     /// <summary>How many bytes the other servers' records take up in the saved game. A server accepts 256 KB for all of it.</summary>
