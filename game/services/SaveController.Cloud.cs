@@ -31,7 +31,7 @@ public sealed partial class SaveController : IFrame
     public static bool IsCloudSaveDecided => Array.Exists(Servers.KeysHere(CloudSaveKey), Settings.Has);
 
     /// <summary>The state of the last save, even if that was before the program started.</summary>
-    public SaveGame CurrentSaveGame { get => field ??= SaveGame.Read(Settings.Text(StateKey)) ?? new(); private set; }
+    public SaveGame CurrentSaveGame { get => field ??= SaveGame.ReadOwn(Settings.Text(StateKey)) ?? new(); private set; }
 
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }

@@ -107,9 +107,15 @@ public sealed class SaveGame
     });
 
     /// <summary>Reads a record from another machine. Null if any part of it is invalid, because a partial state would be worse than none.</summary>
-    public static SaveGame? Read(string text)
+    public static SaveGame? Read(string text) => ReadOwn(text) is { } state && state.IsSound() ? state : null;
+
+    /// <summary>
+    /// Reads what this machine has saved, even if that was a version with a fault or more levels. Without its names, the next state could never replace the
+    /// server's.
+    /// </summary>
+    public static SaveGame? ReadOwn(string text)
     {
-        if (Json.Parse(text, out _) is not JsonObject data || !data.All(IsSound))
+        if (Json.Parse(text, out _) is not JsonObject data)
             return null;
         var record = new SaveGame
         {
@@ -120,13 +126,17 @@ public sealed class SaveGame
         foreach (var (name, section) in data)
             if (section is JsonObject own)
                 record.Sections[name] = own;
-        return record.PlayedTime >= 0 && record.PlayedTime < MostTicks && record.IsPlayerSound() ? record : null;
+        return record;
     }
 
     /// <summary>
-    /// Whether the section has no impossible numbers. What belongs to servers may have some, because otherwise a hostile one could make the state invalid.
+    /// Whether the state has no impossible numbers. What belongs to servers may have some, because otherwise a hostile one could make the state invalid.
     /// </summary>
-    static bool IsSound(KeyValuePair<string, JsonNode?> section) => section.Key == ServerRecords.Section || IsSound(section.Value);
+    bool IsSound() =>
+        PlayedTime >= 0 && PlayedTime < MostTicks
+        && Count("Level") >= 1 && Count("Level") <= Balancing.Instance.MaxPlayerLevel
+        && Array.TrueForAll(["Gold", "Rubies", "Globes", "XP", "PrestigeLevel"], key => Count(key) >= 0)
+        && Sections.All(static section => section.Key == ServerRecords.Section || IsSound(section.Value));
 
     /// <summary>Whether all numbers are at least -1, which stands for "none".</summary>
     static bool IsSound(JsonNode? node) => node switch
@@ -136,8 +146,4 @@ public sealed class SaveGame
         JsonValue value when value.GetValueKind() == JsonValueKind.Number => value.AsFloat(float.NaN) >= -1,
         _ => true,
     };
-
-    bool IsPlayerSound() =>
-        Count("Level") >= 1 && Count("Level") <= Balancing.Instance.MaxPlayerLevel
-        && Array.TrueForAll(["Gold", "Rubies", "Globes", "XP", "PrestigeLevel"], key => Count(key) >= 0);
 }

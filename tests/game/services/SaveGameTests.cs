@@ -74,6 +74,24 @@ public sealed class SaveGameTests : PlayerTest
         CheckSame(owned, "on another machine");
     }
 
+    /// <summary>
+    /// A faulty version has saved an impossible number, or the player goes back from one with more levels. The server only takes a state that has grown from
+    /// the last one.
+    /// </summary>
+    [Theory]
+    [InlineData("OptionData", "PlayerColorId", -5)]
+    [InlineData("PlayerData", "Level", 99)]
+    public void AStateHasGrownFromThisMachinesLastOneWhateverThatHolds(string section, string key, int value)
+    {
+        Start();
+        var last = Save();
+        last.Sections[section]![key] = value;
+        Settings.SetText("SavedGame", last.Write());
+        Settings.Flush();
+        Start();
+        Assert.True(Save().Lineage.Contains(last.Lineage.Name));
+    }
+
     /// <summary>Whatever is won without paying for it counts. Otherwise, a state from another machine could replace it without a question.</summary>
     [Fact]
     public void EverythingThatIsWonCounts()
