@@ -71,7 +71,8 @@ public sealed partial class SaveController : IFrame
             state.Lineage = last.Lineage.Add(NextName);
             changes++;
         }
-        if (state.Root == "" || state.HasProgressSince(last))
+        // What changes while another version's state is loaded isn't the player's doing, except for a battle in which the game died.
+        if (state.Root == "" || (state.Version == last.Version || GameController.Instance is { IsUnpaid: true }) && state.HasProgressSince(last))
             state.Root = state.Lineage.Name;
         Settings.SetText(StateKey, state.Write());
     }

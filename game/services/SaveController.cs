@@ -156,7 +156,8 @@ public sealed partial class SaveController : Component
             return false;
         if (isOverride)
             CurrentSaveGame = saveGame;
-        var hasLearnt = !isOverride && Learn();
+        else
+            Learn();
         Log.Info($"Settings loaded: {string.Join(", ", Parts.Select(part => part.Section))}.");
 
         if (GameState.Instance is { DeviceId: "" } state)
@@ -169,7 +170,8 @@ public sealed partial class SaveController : Component
         else
             _ = long.TryParse(Settings.Text(PlayedTimeKey), out playedTime);
         SavegameLoaded = true;
-        if (hasLearnt)
+        // What the player does from now on is compared with the state as this version saves it.
+        if (!isOverride && CurrentSaveGame.Version != TrackedBundleVersion.Current.Version)
             Save();
         if (isRefresh)
             return isWhole;
@@ -194,23 +196,18 @@ public sealed partial class SaveController : Component
         return false;
     }
 
-    /// <summary>Loads what the last version on this machine has kept without knowing it. False if this one doesn't know it either.</summary>
-    bool Learn()
+    /// <summary>Loads what the last version on this machine has kept without knowing it, unless this one doesn't know it either.</summary>
+    void Learn()
     {
-        var hasLearnt = false;
         foreach (var (section, kept) in Json.Parse(Settings.Text(NewerKey, "{}"), out _) as JsonObject ?? [])
             if (kept is JsonObject newer && Array.Find(Parts, part => part.Section == section && !part.IsOfServer && !unread.Contains(part)) is { } part
                 && !Try(section, "loaded", () =>
                 {
                     if (part.Save() is { } record && NewerContent.Learn(record, newer))
-                    {
                         part.Load(record);
-                        hasLearnt = true;
-                    }
                 }))
                 // This version still can't read it. What could be loaded is only the part before the fault.
                 unread.Add(part);
-        return hasLearnt;
     }
 
     /// <summary>Runs an action and logs any exception, so that one failing controller doesn't keep the others from loading or saving.</summary>

@@ -7,7 +7,7 @@ namespace Skirmora;
 /// <summary>The player's whole state in one record. Loading an empty record loads the data stored on this machine.</summary>
 public sealed class SaveGame
 {
-    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", OriginsKey = "Origins", RootKey = "Root";
+    const string TimeKey = "PlayTime", PlayerKey = "PlayerData", OriginsKey = "Origins", RootKey = "Root", VersionKey = "Version";
 
     /// <summary>The longest plausible play time.</summary>
     static readonly long MostTicks = TimeSpan.FromDays(36500).Ticks;
@@ -23,6 +23,9 @@ public sealed class SaveGame
 
     /// <summary>The name of the state since which the player hasn't won, bought or spent anything. They may have received gifts or changed a setting.</summary>
     public string Root { get; set; } = "";
+
+    /// <summary>The version of the game that has saved this state.</summary>
+    public string Version { get; private init; } = TrackedBundleVersion.Current.Version;
 
     /// <summary>Everything that the player owns. It only changes when the player wins, receives or spends something, not by itself or by opening screens.</summary>
     public string Belongings => field ??= List(SaveController.ListOwned(this));
@@ -96,7 +99,7 @@ public sealed class SaveGame
     public string Write() => SavedRecord.Compose(record =>
     {
         foreach (var (name, section) in Sections)
-            if (section != null && name is not (TimeKey or RootKey or OriginsKey))
+            if (section != null && name is not (TimeKey or RootKey or OriginsKey or VersionKey))
             {
                 record.WritePropertyName(name);
                 section.WriteTo(record);
@@ -104,6 +107,7 @@ public sealed class SaveGame
         record.WriteNumber(TimeKey, PlayedTime);
         record.WriteString(RootKey, Root);
         record.WriteString(OriginsKey, $"{Lineage}");
+        record.WriteString(VersionKey, Version);
     });
 
     /// <summary>Reads a record from another machine. Null if any part of it is invalid, because a partial state would be worse than none.</summary>
@@ -122,6 +126,7 @@ public sealed class SaveGame
             PlayedTime = data.Long(TimeKey),
             Lineage = Lineage.Read(data.Text(OriginsKey)),
             Root = Lineage.Read(data.Text(RootKey)).Name,
+            Version = data.Text(VersionKey),
         };
         foreach (var (name, section) in data)
             if (section is JsonObject own)

@@ -92,6 +92,34 @@ public sealed class SaveGameTests : PlayerTest
         Assert.True(Save().Lineage.Contains(last.Lineage.Name));
     }
 
+    /// <summary>Another version has saved a goal that this one replaces. The player is only asked which machine's state to keep if they win something there.</summary>
+    /// <param name="isUpdate">Whether that version was on this machine, and not on another one.</param>
+    /// <param name="gold">What the player has won in a battle in which that version died.</param>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 13)]
+    public void WhatAVersionMakesOfAnothersStateIsNoProgress(bool isUpdate, int gold)
+    {
+        Start();
+        var other = Json.Parse(Save().Write(), out _)!.AsObject();
+        (other["Version"], other["Root"], other["Origins"]) = ("another", "other-1", $"{other["Origins"]} other-1");
+        var goal = other["MissionData"]!["BattleQuest"]![0]!;
+        (goal["id"], goal["missionTarget"], goal["value"], goal["targetValue"]) = ("M999", 999, 1, 15);
+        if (isUpdate)
+        {
+            Settings.SetText("SavedGame", Json.Write(other));
+            Settings.SetInt("GoldCollectedInSession", gold);
+            Settings.Flush();
+            Start();
+        }
+        else
+            Saves.Meet(SaveGame.Read(Json.Write(other))!);
+        Assert.Equal(gold == 0, Save().Root == "other-1");
+        CurrencyGold.AddGold(1);
+        Assert.NotEqual("other-1", Save().Root);
+    }
+
     /// <summary>Whatever is won without paying for it counts. Otherwise, a state from another machine could replace it without a question.</summary>
     [Fact]
     public void EverythingThatIsWonCounts()
