@@ -324,9 +324,9 @@ public sealed class SaveGameTests : PlayerTest
         }
         BuffController.Instance!.AddPotionToInventory(105, 2);
         IABController.Instance!.AddGift("skirmora.pack.constant25gold");
-        DailyRewardController.GiveUserReward(RewardType.Potion, 105, autoRedirectToScreen: false);
-        DailyRewardController.GiveUserReward(RewardType.Skill, 1051, autoRedirectToScreen: false);
-        DailyRewardController.GiveUserReward(RewardType.Gold, 300, autoRedirectToScreen: false);
+        // Only those types that can be gifts are accepted.
+        foreach (var type in Enum.GetValues<RewardType>())
+            DailyRewardController.GiveUserReward(type, type == RewardType.Potion ? 105 : type == RewardType.Skill ? 1051 : 300, autoRedirectToScreen: false);
         UpgradeController.Instance!.StartUpgrade(1100);
         // Whoever gets a hero in another way doesn't need the hero tutorial any more.
         TutorialController.Instance!.LoadValues(new() { ["TutorialStep"] = TutorialController.DoneStep });
