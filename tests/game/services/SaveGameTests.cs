@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Skirmora.Tests;
@@ -272,6 +273,32 @@ public sealed class SaveGameTests : PlayerTest
         Start(levelWithoutTutorial: 12);
         Assert.Equal((levels, 2030), (UpgradeController.Instance!.GetUpgradeStats(withRenting: true), CurrencyGold.Gold));
         Assert.Equal(chests, TreasureChestController.Instance!.SaveValues().ToJsonString());
+    }
+
+    /// <summary>
+    /// Players still have the first release on another machine, so later ones save the same things in the same form. Names that are gone are found by each
+    /// <see cref="PlayerTest"/>, but not those in lists.
+    /// </summary>
+    [Fact]
+    public void WhatTheFirstReleaseSavesKeepsItsForm()
+    {
+        Start();
+        // The hero still leads the army.
+        Time.UtcClock = () => new(2026, 12, 30, 12, 0, 0, DateTimeKind.Utc);
+        Assert.True(Saves.LoadSave(SaveGame.Read(FirstRelease.SavedGame)!, isOverride: true, isRefresh: false));
+        Compare("", Json.Parse(FirstRelease.SavedGame, out _)!, Json.Parse(Save().Write(), out _));
+
+        static void Compare(string place, JsonNode old, JsonNode? own)
+        {
+            Assert.True(FormOf(old) == FormOf(own), $"{place} was {old.ToJsonString()}, and is {own?.ToJsonString()}.");
+            foreach (var (name, value) in old as JsonObject ?? [])
+                if (value != null)
+                    Compare($"{place}/{name}", value, own![name]);
+            if (old is JsonArray { Count: > 0 } rows && own is JsonArray { Count: > 0 } ownRows)
+                Compare($"{place}/0", rows[0]!, ownRows[0]);
+        }
+
+        static string? FormOf(JsonNode? node) => node?.GetValueKind() is JsonValueKind.True or JsonValueKind.False ? "Bool" : $"{node?.GetValueKind()}";
     }
 
     /// <summary>The player's other machine has an older version, or belonged to another player. Its saved game lacks what only this version knows.</summary>
