@@ -130,7 +130,7 @@ public sealed partial class SaveController : IFrame
         var own = CurrentSaveGame;
         if (isTaken && !Take(other))
         {
-            LoadSave(own, isOverride: false, isRefresh: false);
+            LoadSave(own, isOverride: false);
             Save();
             return;
         }
@@ -159,7 +159,7 @@ public sealed partial class SaveController : IFrame
 
     bool Take(SaveGame other)
     {
-        if (LoadSave(other, isOverride: true, isRefresh: false))
+        if (LoadSave(other, isOverride: true))
         {
             MainUIController.SkipCelebration();
             return true;

@@ -107,16 +107,6 @@ public sealed partial class SaveController : Component
         CloudSave.Instance?.SaveAtEnd();
     }
 
-    protected override void AppResumed() => After(SecondsBeforeLoad, LoadSaveRefresh);
-
-    /// <summary>Whether the data can be reloaded, which isn't possible while a screen may be changing it.</summary>
-    bool MayReload() =>
-        SavegameLoaded
-        && !TutorialController.IsInTutorial
-        && MainUIController.Instance?.CurrentGameScreen is not
-            (GameScreen.MainScreen or GameScreen.StoreCurrency or GameScreen.StoreHeroes or GameScreen.Shop or GameScreen.TreasureChamber or GameScreen.Options)
-        && UIFeedbackController.Instance?.CurrentFeedbackScreen is not (FeedbackScreen.ChestPreview or FeedbackScreen.ChestResult);
-
     /// <summary>
     /// Loads the state for the first time. Before that, waits for the server's state, and for its tuning numbers, which are needed to validate the data.
     /// </summary>
@@ -127,14 +117,8 @@ public sealed partial class SaveController : Component
             After(SecondsBeforeLoad, LoadFirst);
             return;
         }
-        LoadSave(new(), isOverride: false, isRefresh: false);
+        LoadSave(new(), isOverride: false);
         CloudSave.Instance?.TakeFirstLook();
-    }
-
-    void LoadSaveRefresh()
-    {
-        if (MayReload())
-            LoadSave(new(), isOverride: false, isRefresh: true);
     }
 
     /// <summary>
@@ -142,9 +126,8 @@ public sealed partial class SaveController : Component
     /// replaces it.
     /// </summary>
     /// <param name="isOverride">Whether the record comes from the player's server, and replaces this machine's data.</param>
-    /// <param name="isRefresh">Whether the game is only continuing after a pause, in which case no event is raised.</param>
     /// <returns>Whether all controllers have succeeded. If not, and the record was to replace this machine's data, no event is raised.</returns>
-    public bool LoadSave(SaveGame saveGame, bool isOverride, bool isRefresh)
+    public bool LoadSave(SaveGame saveGame, bool isOverride)
     {
         var records = saveGame.Sections.GetValueOrDefault(ServerRecords.Section);
         if (!Try(ServerRecords.Section, "loaded", () => servers.Load(records, isFromHere: isOverride)))
@@ -173,8 +156,6 @@ public sealed partial class SaveController : Component
         // What the player does from now on is compared with the state as this version saves it.
         if (!isOverride && CurrentSaveGame.Version != TrackedBundleVersion.Current.Version)
             Save();
-        if (isRefresh)
-            return isWhole;
         Log.Info("The saved game is loaded.");
         OnSaveGameLoaded.Raise();
         return isWhole;

@@ -33,6 +33,8 @@ public sealed class UIAskForRepair : UIFeedbackPanelBase
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
         Hear(SkillCardController.OnUpgradeFinished, HandleOnUpgradeFinished);
+        // The card may have worn more on the player's other machine, and then cost more than the button says.
+        Hear(SaveController.OnSaveGameLoaded, ActionClose);
         var name = currentSkillData.Title;
         var health = currentSkillData.GetCurrentHealthProgress();
         selectedSkillCard.Show(currentSkillData.SkillType, name, currentSkillData.Stars, 1, health);

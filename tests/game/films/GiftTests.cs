@@ -144,7 +144,7 @@ public sealed class GiftTests : PlayerTest
         var record = SaveGame.Read(SaveController.Instance!.CurrentSaveGame.Write())!;
         Settings.Delete("LastDailyRewardReceivedUtc");
         Assert.True(PlayerOfferController.IsDailyRewardAvailable);
-        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);
+        SaveController.Instance.LoadSave(record, isOverride: true);
         Assert.Equal((1, false), (PlayerOfferController.DailyRewardRewardedDay, PlayerOfferController.IsDailyRewardAvailable));
     }
 

@@ -51,6 +51,24 @@ public sealed class ForgeScreenTests : PlayerTest
     }
 
     [Fact]
+    public void AfterASleepTheForgeStillTakesWhatItsButtonSays()
+    {
+        CurrencyRuby.AddRubies(1000);
+        Open();
+        App.Pause();
+        App.Resume();
+        Pass(1);
+        for (var level = 0; level < 3; level++)
+        {
+            var (button, rubies) = (Buttons[^1], CurrencyRuby.Rubies);
+            var price = button.Price;
+            Click(button.Element);
+            Assert.Equal((RewardType.Rubies, price), (button.CurrencyType, rubies - CurrencyRuby.Rubies));
+            Pass(3);
+        }
+    }
+
+    [Fact]
     public void ALockedUpgradeShowsTheLevelThatIsSoldFirst()
     {
         Open();

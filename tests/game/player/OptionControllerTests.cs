@@ -59,7 +59,7 @@ public sealed class OptionControllerTests : PlayerTest
         var laptop = SaveController.Instance.CurrentSaveGame;
         (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId) = (false, Enums.Quality.High, 0);
         SaveController.Instance.Save();
-        SaveController.Instance.LoadSave(laptop, isOverride: true, isRefresh: false);
+        SaveController.Instance.LoadSave(laptop, isOverride: true);
         Assert.Equal((false, Enums.Quality.High, 3), (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId));
     }
 

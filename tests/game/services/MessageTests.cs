@@ -105,7 +105,7 @@ public sealed class MessageTests : PlayerTest
 
         Start();
         Settings.Delete("Servers");
-        Assert.True(SaveController.Instance!.LoadSave(record, isOverride: true, isRefresh: false));
+        Assert.True(SaveController.Instance!.LoadSave(record, isOverride: true));
         Reach((_, _) => new(200, Messages));
         Pass(2);
         Assert.Contains(Seen<Label>(Window.Element), label => label.Text == "For the rich.");

@@ -80,7 +80,7 @@ public sealed class SaveControllerTests : PlayerTest
         var record = SaveController.Instance.CurrentSaveGame;
         CurrencyGold.ResetGold();
 
-        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: true);
+        SaveController.Instance.LoadSave(record, isOverride: true);
         Assert.Equal(2023, CurrencyGold.Gold);
     }
 

@@ -42,7 +42,7 @@ public sealed class SaveGameTests : PlayerTest
                 "IabData": { "ownedPersisitentIabItems": ["skirmora.pack.freya"] }
             }
             """)!;
-        Assert.True(Saves.LoadSave(stored, isOverride: true, isRefresh: false));
+        Assert.True(Saves.LoadSave(stored, isOverride: true));
         var loaded = Save();
         Assert.Equal((stored.Belongings, stored.Progress), (loaded.Belongings, loaded.Progress));
     }
@@ -71,7 +71,7 @@ public sealed class SaveGameTests : PlayerTest
         // Time has really passed, and the catalogue has really grown.
         Assert.Equal([1, 2, 1, 0], new[] { 1011, 1022, 1051, LargerCatalogue.Card }.Select(id => SkillCardController.Instance!.GetAllSkillDatas()[id].Amount));
 
-        Assert.True(Saves.LoadSave(Saves.CurrentSaveGame, isOverride: true, isRefresh: false));
+        Assert.True(Saves.LoadSave(Saves.CurrentSaveGame, isOverride: true));
         CheckSame(owned, "on another machine");
     }
 
@@ -285,7 +285,7 @@ public sealed class SaveGameTests : PlayerTest
         Start();
         // The hero still leads the army.
         Time.UtcClock = () => new(2026, 12, 30, 12, 0, 0, DateTimeKind.Utc);
-        Assert.True(Saves.LoadSave(SaveGame.Read(FirstRelease.SavedGame)!, isOverride: true, isRefresh: false));
+        Assert.True(Saves.LoadSave(SaveGame.Read(FirstRelease.SavedGame)!, isOverride: true));
         Compare("", Json.Parse(FirstRelease.SavedGame, out _)!, Json.Parse(Save().Write(), out _));
 
         static void Compare(string place, JsonNode old, JsonNode? own)
@@ -321,7 +321,7 @@ public sealed class SaveGameTests : PlayerTest
         UpgradeController.Instance!.StartUpgrade(LargerCatalogue.Upgrade);
         Save();
 
-        Assert.True(Saves.LoadSave(SaveGame.Read(older)!, isOverride: true, isRefresh: false));
+        Assert.True(Saves.LoadSave(SaveGame.Read(older)!, isOverride: true));
         Assert.Equal((owned, isOwned), (Save().Belongings, hero.Ownership));
         Assert.Null(Player.Instance.CurrentNation.GetCurrentHero());
         Assert.Null(UpgradeController.Instance.CurrentUpgrade);

@@ -272,7 +272,7 @@ public sealed class OfferControllerTests : PlayerTest
         var waiting = Settings.Text("WaitingGifts");
         Assert.Contains("5", waiting);
         Settings.Delete("WaitingGifts");
-        SaveController.Instance.LoadSave(record, isOverride: true, isRefresh: false);
+        SaveController.Instance.LoadSave(record, isOverride: true);
         Assert.Equal(waiting, Settings.Text("WaitingGifts"));
     }
 }

@@ -313,7 +313,7 @@ public sealed class ShopTests : PlayerTest
         FirstScene.OpenWithoutScreens();
         Pass(0.6);
         Assert.Equal(0, Wealth.Owned);
-        SaveController.Instance!.LoadSave(record, isOverride: true, isRefresh: false);
+        SaveController.Instance!.LoadSave(record, isOverride: true);
         Assert.Equal(before, Wealth);
     }
 

@@ -215,7 +215,7 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal(slot == 0 ? "og......" : "oog.....", Slots);
     }
 
-    /// <summary>Shortly after the machine wakes up, the game reloads its saved state. That mustn't let the player open the same chest again.</summary>
+    /// <summary>The player opens a chest as soon as the machine has woken up, and tries again.</summary>
     [Fact]
     public void AChestIsOpenedOnceWhenTheMachineHasJustWokenUp()
     {

@@ -73,6 +73,17 @@ public sealed class PanelTests : PlayerTest
         Assert.False(panel.IsOn);
     }
 
+    /// <summary>The card may have worn more on the player's other machine, whose state has just come.</summary>
+    [Fact]
+    public void NobodyPaysForARepairByThePriceOfAnOldState()
+    {
+        var saves = SaveController.Instance!;
+        saves.Save();
+        var panel = Open<UIAskForRepair>(FeedbackScreen.AskForSkillRepair, SkillCardController.Instance!.GetCurrentSelectedSkillCards()[0], false);
+        saves.LoadSave(saves.CurrentSaveGame, isOverride: true);
+        Assert.False(panel.IsOn);
+    }
+
     [Fact]
     public void TheGiftIsThePlayersBeforeTheChestIsOpen()
     {
