@@ -12,7 +12,9 @@ public sealed class HeroTimer
 
     /// <summary>When the current hero became the leader; null if there hasn't been one yet.</summary>
     public DateTime? StartTime { get; private set; }
-    public int DurationInMinutes { get; private set; }
+
+    /// <summary>Never negative, whatever a server says. Otherwise, the player's other machines would refuse the saved game.</summary>
+    public int DurationInMinutes { get; private set => field = Math.Max(0, value); }
 
     /// <summary>True from when a hero becomes the leader until <see cref="OnHeroTimerEnded"/> is raised for him.</summary>
     public bool IsTimerRunning { get; private set; }
@@ -47,7 +49,7 @@ public sealed class HeroTimer
     public void Deserialize(JsonNode? json)
     {
         StartTime = json.Long(StartKey, -1) is >= 0 and <= uint.MaxValue and var seconds ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
-        DurationInMinutes = Math.Max(0, json.Int("DurationInMinutes"));
+        DurationInMinutes = json.Int("DurationInMinutes");
         IsTimerRunning = json.Bool("IsTimerRunning");
     }
 }

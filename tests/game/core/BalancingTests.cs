@@ -59,9 +59,9 @@ public sealed class BalancingTests : GameTest
     [Fact]
     public void ATuningFileResetsWhatItLacksButKeepsWhatHasNoDefault()
     {
-        var balancing = Fetch("""{"data":"{'PowerUpBoidMagnetBoidCount':60}"}""");
+        var balancing = Fetch("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'BestPlayerScoreDeficitToNerfAi':-500}"}""");
 
-        Assert.Equal(60, balancing.PowerUpBoidMagnetBoidCount);
+        Assert.Equal((60, -500), (balancing.PowerUpBoidMagnetBoidCount, balancing.BestPlayerScoreDeficitToNerfAi));
         Assert.False(balancing.UsePlayTime);
         Assert.Equal(140, balancing.GetSwarmDamage(9));
         Assert.Equal(AiStrength.VeryHard, balancing.BotDifficulties[4].Strength);
@@ -82,6 +82,7 @@ public sealed class BalancingTests : GameTest
     [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'TimeToSkipCurve':[null]}"}""")]
     [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'PlayerLevels':[{'AvailableAis':[null]}]}"}""")]
     [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'GoldToRubiesFactor':0}"}""")]
+    [InlineData("""{"data":"{'PowerUpBoidMagnetBoidCount':60,'MaxBonusCardProbIncPerPurchase':1e39}"}""")]
     public void ABrokenTuningFileChangesNothing(string file)
     {
         var balancing = Fetch(file);

@@ -118,6 +118,16 @@ public sealed class LeaderTests : PlayerTest
         Assert.Null(Nation.GetCurrentHero());
     }
 
+    [Fact]
+    public void AServersNegativeTimeDoesntSpoilTheSavedGame()
+    {
+        Start(12);
+        Balancing.Instance.HeroTimerDurationInMinutes = -7;
+        Assert.True(Leadership.Summon(Find(Hero.HeroIds.Vikings_Bjoern), stars: 1));
+        SaveController.Instance!.Save();
+        Assert.NotNull(SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write()));
+    }
+
     /// <summary>Moves the clock on by this fraction of the time for which a hero leads the army.</summary>
     static void Wait(double share)
     {
