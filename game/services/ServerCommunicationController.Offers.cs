@@ -41,5 +41,5 @@ public sealed partial class ServerCommunicationController
     }
 
     /// <summary>Tells the server that the player has received a gift.</summary>
-    public void ConfirmOffer(string id) => Ask("DELETE", $"offer/{Uri.EscapeDataString(id)}", _ => { });
+    public void ConfirmOffer(long id) => Ask("DELETE", $"offer/{id}", _ => { });
 }

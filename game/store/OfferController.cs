@@ -85,8 +85,8 @@ public sealed class OfferController : Component
         // What this version doesn't know stays on the server for a newer one.
         foreach (var offer in isMoreOwed ? [] : offers.Where(static offer => TypeOf(offer) != RewardType.None).Take(MostAtOnce))
         {
-            var id = offer.Text("transactionId");
-            if (id == "")
+            // Anything but a number is no gift, and would only make the saved game too long for the player's other machines.
+            if (offer.Long("transactionId") is var id && id <= 0)
                 continue;
             var number = $"{server.Authority}/{id}";
             if (!received.Contain(number))

@@ -33,7 +33,6 @@ sealed class ReceivedGifts
     /// </summary>
     public bool Contain(string number) => numbers.Exists(known => IdOf(known) == IdOf(number));
 
-    // A hostile server's id may have a slash in it, but its address has none.
     static string IdOf(string number) => number[(number.IndexOf('/') + 1)..];
 
     static string ServerOf(string number) => number[..Math.Max(0, number.IndexOf('/'))];

@@ -128,20 +128,15 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.False(TakeFromOther([1]));
     }
 
-    /// <summary>What comes before a slash is a server, and the game remembers each.</summary>
+    /// <summary>
+    /// The game remembers hundreds of numbers. Instead of one, a hostile server can send a long text, or one that passes for another server's gift.
+    /// </summary>
     [Fact]
-    public void AServerCantPassForManyInTheSavedGame()
+    public void AGiftWithoutANumberIsNone()
     {
+        owed.AddRange([(new('\u0001', 50), "gold", 5), ("play.example:7777/5", "gold", 5), ("-5", "gold", 5), ("5", "gold", 5)]);
         Begin();
-        for (var time = 0; time < 5; time++)
-        {
-            owed.Clear();
-            owed.AddRange(Enumerable.Range(0, 50).Select(gift => ($"server-{time}-{gift}/{time}{gift:00}", "gold", 0)));
-            OfferController.CheckFinishedOffers();
-            Pass(10);
-        }
-        var record = OfferController.Instance!.SaveValues();
-        Assert.Equal((200, 1), (record.List("Known")!.Count, record.Object("Forgotten")!.Count));
+        Assert.Equal(["localhost:1/5"], OfferController.Instance!.SaveValues().List("Known")!.Select(static number => number.AsText()));
     }
 
     /// <summary>Gives up another state, which has received these gifts.</summary>
