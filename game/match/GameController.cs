@@ -151,8 +151,8 @@ public sealed partial class GameController : Component
         // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
         if (IsWithoutBattle)
             Room.Avoid();
-        // Or the master only keeps anything from happening. Endless battles can only be left, so leaving one is no complaint.
-        else if (!MatchRules.Now.IsEndless)
+        // Or the master only keeps anything from happening: the player has really played, but has beaten nobody and hasn't fallen.
+        else if (CurrentMatch == MatchState.Running && Kills + Deaths == 0 && TimeController.Instance?.Playtime >= LeaderboardController.ShortestBattle)
             Room.GiveUp();
         LiveMissionController.Instance?.StopLiveMission();
         if (forceCancel)

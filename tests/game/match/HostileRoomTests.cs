@@ -186,16 +186,24 @@ public sealed class HostileRoomTests : WholeGameTest
         Assert.Equal((1, true), (visits, anna.Client.Room.IsJoined));
     }
 
-    /// <summary>The master lets nothing happen. Whoever has given up his battle three times isn't taken there again.</summary>
-    [Fact]
-    public void WhoeverGivesUpABattleAgainAndAgainFightsElsewhere()
+    /// <summary>
+    /// The master lets nothing happen. Whoever has given up his battle three times isn't taken there again. It doesn't count if the player left soon, or has
+    /// fallen: then the master may be honest, and nobody else may be there.
+    /// </summary>
+    [Theory]
+    [InlineData(45, false, 3)]
+    [InlineData(45, true, 4)]
+    [InlineData(25, false, 4)]
+    public void WhoeverGivesUpABattleWithoutAFightAgainAndAgainFightsElsewhere(double seconds, bool hasFallen, int mostVisits)
     {
         var anna = Start("ANNA");
         OpenBattle(anna);
         for (var time = 1; time <= 4; time++)
         {
-            Press(anna, thenLive: 30);
-            Assert.Equal((Math.Min(time, 3), MatchState.Running), (visits, StateOf(anna)));
+            Press(anna, seconds);
+            Assert.Equal((Math.Min(time, mostVisits), MatchState.Running), (visits, StateOf(anna)));
+            if (hasFallen)
+                anna.Do(static () => GameController.Instance!.RegisterDeath());
             anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
             SeeResult(anna);
             Live(1);
