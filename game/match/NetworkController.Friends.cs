@@ -164,10 +164,13 @@ public sealed partial class NetworkController
     /// </summary>
     IEnumerator<Wait> FollowOn(PlayerData friend)
     {
-        for (var end = Math.Min(Time.Now + SecondsOfMove, setOutAt + SecondsOfMeeting); Time.Now < end;)
+        // Only counts while the server answers, because the player's own line may be silent just then.
+        for (var waited = 0f; waited < SecondsOfMove && Time.Now < setOutAt + SecondsOfMeeting && Line != Line.Alone;)
         {
+            isAnswered = false;
             LookForFriends();
             yield return Wait.Seconds(SecondsBetweenQuestions);
+            waited += isAnswered ? SecondsBetweenQuestions : 0;
             if (friend.RoomName == "" || friend.RoomName == wantedRoom)
                 continue;
             wantedRoom = friend.RoomName;

@@ -41,6 +41,32 @@ public sealed class OutingTests
         Assert.Equal("Hall", anna.Client.Room.Name);
     }
 
+    /// <summary>Eva joins Cleo's battle just as Cleo goes to another one. For some seconds then, nothing reaches Eva.</summary>
+    [Fact]
+    public void WhoeverFollowsAFriendFindsThemAfterASilence()
+    {
+        using var battle = new Battle();
+        var (eva, cleo) = (battle.Start("EVA"), battle.Add("CLEO").Client);
+        battle.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of CLEO" });
+        eva.Befriend("id of CLEO");
+        cleo.Connect("Skirmora", eva.Ask(() => NetworkController.Version));
+        battle.Until(() => cleo.IsReady);
+        cleo.Create("First", new RoomOptions());
+        battle.Wait(2);
+        eva.Do(() => NetworkController.Instance!.JoinOrCreateRoomAndStartBattle("First", [FriendsController.Instance!.GetFriends()[0]]));
+        battle.Wait(2);
+        cleo.LeaveRoom();
+        // Three seconds after the press, Eva's game asks for the room, and then where Cleo is.
+        battle.Wait(1.5);
+        eva.Cable.IsCut = true;
+        battle.Wait(1);
+        cleo.Create("Second", new RoomOptions());
+        battle.Wait(2.5);
+        eva.Cable.IsCut = false;
+        battle.Wait(7);
+        Assert.Equal((true, "Second"), (eva.Client.Room.IsJoined, eva.Client.Room.Name));
+    }
+
     static IReadOnlyList<string> Play(int seed)
     {
         using var outing = new Outing(seed);
