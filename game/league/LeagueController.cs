@@ -50,9 +50,9 @@ public sealed partial class LeagueController : Component
     /// </summary>
     public static Signal OnLeagueEnded { get; } = new();
 
-    /// <summary>Whether the player is connected to a server that has a league.</summary>
+    /// <summary>Whether the player is connected to a server that has a league. One with another version only keeps what the player has.</summary>
     public static bool IsAvailable =>
-        isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true });
+        !Multiplayer.IsOtherVersion && (isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true }));
 
     /// <summary>The id of the player's team, as confirmed by the server; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;

@@ -46,14 +46,16 @@ public sealed class AppDialogController : Component
     void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
 
     /// <summary>Welcomes the player, once a day at most.</summary>
-    public void CheckToOpenWelcomeDialog()
+    /// <returns>Whether the player hadn't been welcomed today.</returns>
+    public bool CheckToOpenWelcomeDialog()
     {
         var now = Time.Utc.ToLocalTime();
         if (long.TryParse(Settings.Text(LastWelcomeKey), CultureInfo.InvariantCulture, out var last)
             && !Helpers.IsTheNextDayOrLater(now, DateTime.FromBinary(last)))
-            return;
+            return false;
         Show(DialogOccasion.AppStart, DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
         NoteWelcome();
+        return true;
     }
 
     /// <summary>Remembers that the player was welcomed today.</summary>

@@ -91,6 +91,7 @@ public sealed partial class CharacterDialog : Widget
     string FindTextKey() => currentTrigger switch
     {
         DialogOccasion.Tutorial => $"Tutorial.{CurrentDialogIndex}.Description",
+        DialogOccasion.AppStart when Multiplayer.IsOtherVersion => "Online.OtherVersion",
         DialogOccasion.AppStart => $"AppDialog.{currentTrigger}.Description{Dice.Effects.Int(1, Welcomes + 1)}",
         DialogOccasion.Notification or DialogOccasion.NameChange => $"AppDialog.{currentTrigger}.Description{CurrentDialogIndex}",
         _ => $"AppDialog.{currentTrigger}.Description",

@@ -70,7 +70,7 @@ public sealed class GuiFriends : Widget
             list.Content.Children.Add(row);
     }
 
-    /// <summary>The friend's status. While the player is offline, all friends count as offline.</summary>
+    /// <summary>The friend's status. While the player is offline, all friends count as offline, unless the player only has to update the game.</summary>
     static PlayerStatus StatusOf(PlayerData friend) =>
-        NetworkController.Line == Line.Online ? friend.PlayerStatus : PlayerStatus.Offline;
+        NetworkController.Line == Line.Online ? friend.PlayerStatus : Multiplayer.IsOtherVersion ? PlayerStatus.OtherVersion : PlayerStatus.Offline;
 }

@@ -80,11 +80,14 @@ public sealed class AppStartPanelsController : Component
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
             var dialogs = AppDialogController.Instance;
             free = MainUIController.Instance is { IsMainScreenFree: true } && dialogs is not { IsAppDialogOpen: true } && IsServerHeard ? free + Beat : 0;
-            if (free < SecondsOfPeace || dialogs is not { IsCloudSaveUnknown: true })
+            if (free < SecondsOfPeace)
                 continue;
-            // Comes before the daily gift. Otherwise, players who start the game once a day would never be asked, and may believe that they still
-            // save online.
-            dialogs.ShowCloudSaveDialog();
+            // These come before the daily gift. Otherwise, players who start the game once a day would never be asked, and may believe that they still
+            // save online, or never learn why they only meet bots.
+            if (dialogs is { IsCloudSaveUnknown: true })
+                dialogs.ShowCloudSaveDialog();
+            else if (!Multiplayer.IsOtherVersion || dialogs?.CheckToOpenWelcomeDialog() != true)
+                continue;
             (free, OnlyGiftFollows) = (0, true);
         }
         // The date may have changed while waiting for the server's time.

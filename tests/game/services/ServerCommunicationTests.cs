@@ -52,6 +52,8 @@ public sealed class ServerCommunicationTests : PlayerTest
     public void AGameThatIsTooOldForTheRoomsStillHasItsServer()
     {
         Begin();
+        Settings.Delete("LastAppStartDialogTime");
+        PlayerOfferController.DailyRewardRewardedDay = 0;
         var server = new LoneServer();
         server.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
@@ -63,9 +65,24 @@ public sealed class ServerCommunicationTests : PlayerTest
         ];
         Pass(20);
         Assert.Equal((true, "localhost:1"), (Multiplayer.IsOtherVersion, ServerCommunicationController.Server?.Authority));
-        // The player learns why there are only bots.
-        MainUIController.Instance!.OpenLeague();
-        Assert.Equal(FeedbackScreen.NoInternetConnection, UIFeedbackController.Instance!.CurrentFeedbackScreen);
+        // The player learns why there are only bots: once a day from the welcome, even if there is a gift, and wherever others are missing.
+        LeagueController.TestLeagueState(Phase.Joining);
+        Pass(2);
+        Assert.Contains(Seen<Label>(CharacterDialog.Instance!.Element), label => label.Text == Texts.Get("Online.OtherVersion"));
+        Assert.Contains(Seen<Caption>(SceneObject.Find("league")!), caption => caption.Text == "OFFLINE");
+        CharacterDialog.Instance.CloseDialog();
+        Pass(5);
+        Assert.Equal(FeedbackScreen.DailyReward, UIFeedbackController.Instance!.CurrentFeedbackScreen);
+        UIFeedbackController.Instance.CloseAllFeedbackScreens();
+        Friends.ReceivedUpdateFriendList(new()
+        {
+            ["friendships"] = JsonNode.Parse("""[ { "id": "1", "state": 1, "user": { "multiplayer_id": "7", "name": "BO_7" } } ]"""),
+        });
+        MainUIController.Instance!.OpenScreen(GameScreen.Clan);
+        Pass(2);
+        Assert.Contains(Seen<Label>(MainUIController.Instance.Element), label => label.Text.EndsWith(Texts.Get("Caption.OtherVersion"), StringComparison.Ordinal));
+        MainUIController.Instance.OpenLeague();
+        Assert.Equal(FeedbackScreen.NoInternetConnection, UIFeedbackController.Instance.CurrentFeedbackScreen);
     }
 
     /// <summary>
