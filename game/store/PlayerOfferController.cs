@@ -158,6 +158,8 @@ public sealed partial class PlayerOfferController : Component
     {
         if (record?[StarterKey] != null)
             StarterPackageExpired = record.Int(StarterKey) > 0;
+        else if (record != null)
+            Settings.Delete(StarterKey);
         LoadDays(record);
         var sales = record.List(SalesKey) ?? Json.Parse(Settings.Text(SalesKey, "[]"), out _) as JsonArray;
         if (sales == null)

@@ -84,6 +84,18 @@ public sealed class SaleTests : PlayerTest
         Assert.Equal(offered, seen);
     }
 
+    /// <summary>Somebody enters the key of their first evening on a machine where a veteran of the family has played.</summary>
+    [Fact]
+    public void TheStarterPackageDoesntDependOnWhoElseHasPlayedHere()
+    {
+        StartAt(1);
+        Settings.Delete("StarterPackageExpired");
+        var newcomer = Offers.SaveValues();
+        Offers.StarterPackageExpired = true;
+        Offers.LoadValues(newcomer);
+        Assert.False(Offers.StarterPackageExpired);
+    }
+
     [Fact]
     public void GiftsHoldTheStarterPackageBackButDontTakeItAway()
     {
