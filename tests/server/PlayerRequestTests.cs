@@ -240,6 +240,35 @@ public class PlayerRequestTests : RequestTest
         Assert.Null(friendships.Ask(0, Most + 1, IPAddress.Loopback));
     }
 
+    /// <summary>Otherwise, the game offers buttons that do nothing.</summary>
+    [Fact]
+    public async Task TheGameHearsWhetherTheFriendsListIsFull()
+    {
+        await Befriend();
+        async Task<bool> IsFull() => (bool)(await Ask("ANNA", "GET /users/1000/friendships")).Data!["full"]!;
+        Assert.False(await IsFull());
+        using (var database = Coast.OpenDatabase())
+            for (var id = 2000; id < 2100; id++)
+                database.Ask("INSERT INTO friendships (id, asker, asked) VALUES (@id, 1000, @id)", ("@id", id));
+        Assert.True(await IsFull());
+    }
+
+    /// <summary>A hostile server that knows the number of somebody's prize would give it first, with nothing in it.</summary>
+    [Fact]
+    public void NobodyCanGuessTheNumberOfTheNextGift()
+    {
+        using var database = Coast.OpenDatabase();
+        var transactions = new Transactions(database);
+        HashSet<long> steps = [];
+        for (var gift = 0; gift < 20; gift++)
+        {
+            var last = transactions.Last;
+            transactions.Owe(1000, "league_gold", "gold", 200);
+            steps.Add((transactions.Last - last) / 1000);
+        }
+        Assert.True(steps.Count > 15, $"The numbers of 20 gifts are only {steps.Count} different distances apart.");
+    }
+
     [Fact]
     public async Task BothHearOfWhatChangesBetweenThem()
     {

@@ -212,6 +212,22 @@ public sealed class ForgeTests : PlayerTest
         Assert.Equal((Reason.ForSale, "Open Open Open"), (Forge.GetOffer(Find(Axes)).Why, LevelsOf(Axes)));
     }
 
+    /// <summary>An older game has started the axes, because it didn't know the shields, at which a newer one had already set the smith to work.</summary>
+    [Fact]
+    public void OfTwoUpgradesUnderWayNoneIsLost()
+    {
+        Begin();
+        Forge.StartUpgrade(Axes);
+        var record = Forge.SaveValues()!;
+        var upgrades = record["Vikings"]!["ArmyUpgrades"]!;
+        var shields = upgrades[$"{Shields}"]!["SubUpgrades"]!.AsObject().First().Value!;
+        upgrades[$"{Shields}"]!["UpgradeState"] = "Upgrading";
+        shields["UpgradeState"] = "Upgrading";
+        shields["StartTime"] = Json.Seconds(Noon.AddMinutes(-1));
+        Forge.LoadValues(record);
+        Assert.Equal((Axes, "Rented Open Open"), (Forge.CurrentUpgrade?.ID, LevelsOf(Shields)));
+    }
+
     [Fact]
     public void ANewLevelUnlocksWhatBelongsToItAndMarksItAsNew()
     {

@@ -25,6 +25,7 @@ public sealed class OfferControllerTests : PlayerTest
             {
                 ["user"] = new JsonObject { ["multiplayer_id"] = "1042", ["name"] = "OLE_1042" },
                 ["guests"] = new JsonArray("BO"),
+                ["key"] = "KEY",
                 ["transactions"] = new JsonArray([.. owed.Select(one => new JsonObject
                 {
                     ["transactionId"] = one.Id,
@@ -216,6 +217,20 @@ public sealed class OfferControllerTests : PlayerTest
         answerToSave = 200;
         Pass(40);
         Assert.Equal((1, 0), (Gifts(), owed.Count));
+    }
+
+    /// <summary>The player may already have the reward for the first key, which this machine only learns from the server's saved game.</summary>
+    [Fact]
+    public void TheFirstKeyIsRewardedOnceTheServerHasTheSameSavedGame()
+    {
+        Begin();
+        answerToSave = 503;
+        FacebookController.Instance!.MakeKey(_ => { });
+        Pass(40);
+        Assert.False(FacebookController.HasReceiveLoginReward);
+        answerToSave = 200;
+        Pass(40);
+        Assert.True(FacebookController.HasReceiveLoginReward);
     }
 
     /// <summary>The game can't wait for the disk during a battle, so the server has to keep the gift until the battle is over.</summary>
