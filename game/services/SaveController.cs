@@ -161,7 +161,7 @@ public sealed partial class SaveController : Component
         return isWhole;
     }
 
-    /// <summary>Loads a part. Another machine's saved game can also be used without a part that this version can't read in its own, either.</summary>
+    /// <summary>Loads a part, and returns whether the saved game can be used: without this part, only in place of one in which it can't be read, either.</summary>
     bool Load(SavedPart part, JsonObject? record, bool isOverride)
     {
         var isLoaded = Try(part.Section, "loaded", () => part.Load(record));
