@@ -19,6 +19,7 @@ sealed class Display : Game
     readonly Task scene;
     readonly PosixSignalRegistration[] ends;
     InputWatch? input;
+    WindowsWatch? windows;
     Notifier? notifier;
     Painter? painter;
     bool isRehearsing, isMinimized, hasShown, waitsForScreen;
@@ -114,6 +115,8 @@ sealed class Display : Game
         GraphicsDevice.Present();
         scene.GetAwaiter().GetResult();
         input ??= new();
+        if (OperatingSystem.IsWindows())
+            windows ??= new(Tick);
     }
 
     protected override void Update(GameTime time)
@@ -219,6 +222,7 @@ sealed class Display : Game
     {
         Array.ForEach(ends, static end => end.Dispose());
         input?.Dispose();
+        windows?.Dispose();
         speaker.Dispose();
         base.Dispose(disposing);
     }

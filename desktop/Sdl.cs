@@ -34,6 +34,13 @@ static class Sdl
 
     public static void Unwatch(EventWatch watch) => SDL_DelEventWatch(watch, 0);
 
+    /// <summary>Makes SDL also report each message that Windows sends to the window.</summary>
+    public static void HearSystem()
+    {
+        const int on = 1;
+        _ = SDL_EventState(SdlEventKind.System, on);
+    }
+
     /// <summary>The text that was copied last, in any program.</summary>
     public static string ReadClipboard()
     {
@@ -145,6 +152,9 @@ static class Sdl
 
     [DllImport(Library)]
     static extern void SDL_AddEventWatch(EventWatch watch, nint user);
+
+    [DllImport(Library)]
+    static extern byte SDL_EventState(SdlEventKind kind, int state);
 
     [DllImport(Library)]
     static extern void SDL_DelEventWatch(EventWatch watch, nint user);

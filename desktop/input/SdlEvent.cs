@@ -10,6 +10,8 @@ readonly struct SdlEvent
 {
     [FieldOffset(0)] public readonly SdlEventKind Kind;
 
+    [FieldOffset(8)] readonly nint message;
+
     /// <summary>The key's place on the keyboard, which is the same in every country.</summary>
     [FieldOffset(16)] readonly int place;
     [FieldOffset(20)] readonly Key key;
@@ -32,6 +34,9 @@ readonly struct SdlEvent
     /// <summary>As a share of the window's width.</summary>
     [FieldOffset(24)] public readonly float FingerX;
     [FieldOffset(28)] public readonly float FingerY;
+
+    /// <summary>The number of the message that Windows has sent to the window.</summary>
+    public int Message => Marshal.ReadInt32(message, 16);
 
     /// <summary>The key by its character. Keyboards without Latin letters, such as Russian ones, have those printed beside their own.</summary>
     public Key Key

@@ -2,6 +2,7 @@ namespace Skirmora.Desktop;
 
 enum SdlEventKind
 {
+    System = 0x201,
     KeyDown = 0x300,
     KeyUp = 0x301,
     Text = 0x303,
