@@ -4,7 +4,7 @@ namespace Skirmora.Desktop;
 
 /// <summary>
 /// Windows holds up the program while the player moves or resizes the window, or has opened the menu of its title. Until they let go, a timer calls the
-/// frames.
+/// frames. And when the machine shuts down, Windows only tells the window, and ends the program at once.
 /// </summary>
 sealed class WindowsWatch : IDisposable
 {
@@ -32,11 +32,15 @@ sealed class WindowsWatch : IDisposable
 
     int Hear(nint user, in SdlEvent happened)
     {
-        const int menuOpens = 0x211, menuCloses = 0x212, moveBegins = 0x231, moveEnds = 0x232;
+        const int sessionEnds = 0x16, menuOpens = 0x211, menuCloses = 0x212, moveBegins = 0x231, moveEnds = 0x232;
         if (happened.Kind != SdlEventKind.System)
             return 0;
         switch (happened.Message)
         {
+            // The value is 0 if another program has prevented it.
+            case sessionEnds when happened.MessageValue != 0:
+                App.Quit();
+                break;
             case menuOpens or moveBegins when timer == 0:
                 timer = SetTimer(0, 0, MillisecondsBetweenFrames, call);
                 break;

@@ -38,6 +38,9 @@ readonly struct SdlEvent
     /// <summary>The number of the message that Windows has sent to the window.</summary>
     public int Message => Marshal.ReadInt32(message, 16);
 
+    /// <summary>The first value that belongs to that message.</summary>
+    public nint MessageValue => Marshal.ReadIntPtr(message, 24);
+
     /// <summary>The key by its character. Keyboards without Latin letters, such as Russian ones, have those printed beside their own.</summary>
     public Key Key
     {
