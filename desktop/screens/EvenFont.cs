@@ -14,11 +14,12 @@ sealed class EvenFont : IFontSource
 
     readonly IFontSource source;
     readonly float factor;
+    readonly int? space;
 
     EvenFont(IFontSource source)
     {
         const float size = 1000;
-        this.source = source;
+        (this.source, space) = (source, source.GetGlyphId(' '));
         source.GetGlyphMetrics(source.GetGlyphId('H') ?? 0, size, out _, out _, out var top, out _, out var bottom);
         factor = Capitals * size / Math.Max(1, bottom - top);
     }
@@ -32,8 +33,13 @@ sealed class EvenFont : IFontSource
 
     public int? GetGlyphId(int codepoint) => source.GetGlyphId(codepoint);
 
-    public void GetGlyphMetrics(int glyph, float size, out int advance, out int x0, out int y0, out int x1, out int y1) =>
+    /// <summary>In the smallest letters, a space would be one pixel wide, and outlined words would run together.</summary>
+    public void GetGlyphMetrics(int glyph, float size, out int advance, out int x0, out int y0, out int x1, out int y1)
+    {
         source.GetGlyphMetrics(glyph, size * factor, out advance, out x0, out y0, out x1, out y1);
+        if (glyph == space)
+            advance = Math.Max(2, advance);
+    }
 
     public void RasterizeGlyphBitmap(int glyph, float size, byte[] buffer, int start, int width, int height, int stride) =>
         source.RasterizeGlyphBitmap(glyph, size * factor, buffer, start, width, height, stride);

@@ -15,9 +15,9 @@ public sealed class ScrollRectSnap : Widget, IFrame
     /// </summary>
     const float Slip = 0.12f;
 
-    readonly Button content = new() { HasOwnSound = true, Size = new(600, 124), Color = Color.Clear, Clips = true };
+    readonly Button content = new() { HasOwnSound = true, Place = new(0, 13), Size = new(600, 124), Color = Color.Clear, Clips = true };
     readonly Caption textPotionTitle = new("", 34) { Anchor = Spot.Top, Place = new(0, -12), Size = new(560, 44) };
-    readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 10), Size = new(590, 36), FontSize = 26 };
+    readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(590, 52), FontSize = 26, Wraps = true };
     readonly List<GuiPotionButton> buttons = [];
 
     /// <summary>The potions on the buttons.</summary>
@@ -40,10 +40,10 @@ public sealed class ScrollRectSnap : Widget, IFrame
         content.OnRelease = EndDrag;
         return new Image("panel/night")
         {
-            Size = new(640, 226),
+            Size = new(640, 252),
             Children =
             {
-                new Image("card/glow") { Size = new(146, 146) }, textPotionTitle, content, textPotionDescription,
+                new Image("card/glow") { Place = content.Place, Size = new(146, 146) }, textPotionTitle, content, textPotionDescription,
             },
         };
     }
