@@ -187,7 +187,8 @@ public sealed class UISkillCardMenu : Widget
         yield return Wait.Seconds(delay);
         if (FindCard(target) is { } end)
         {
-            var flyingSkillCard = new UIFlyingSkillCard { Scale = displayedSkillCards[target.Id].Scale };
+            // The cards fill the page, which makes them larger in a narrow window. This one flies over the page itself.
+            var flyingSkillCard = new UIFlyingSkillCard { Scale = displayedSkillCards[target.Id].Scale * cards.Scale.X / page.Scale.X };
             page.Children.Add(flyingSkillCard);
             flyingSkillCard.InitSkillCard(target, isInit: true);
             var start = current != null && displayedSkillCards.TryGetValue(current.Id, out var old) ? old.Element : page;
