@@ -52,8 +52,11 @@ sealed class VirtualScreen : IDisposable
     public Bitmap TakePicture()
     {
         Do("key", "F12");
-        return Bitmap.Read(ReadUntil("Picture: ").Split("Picture: ")[1]);
+        return Bitmap.Read(AwaitPicture());
     }
+
+    /// <summary>The file of the next picture that the game saves.</summary>
+    public string AwaitPicture() => ReadUntil("Picture: ").Split("Picture: ")[1];
 
     string ReadUntil(string words)
     {

@@ -25,9 +25,13 @@ public class WindowTests
         screen.Do("mouseup", "1");
         Await(screen, picture => Row(picture, 137).SequenceEqual(Row(released, 137)));
 
-        // Nothing is drawn while the window is hidden.
-        screen.Do("search", "--name", "^Skirmora$", "windowunmap", "--sync", "sleep", "0.5", "windowmap", "--sync", "windowfocus", "--sync");
-        Assert.Equal(Row(released, 137), Row(screen.TakePicture(), 137));
+        // Nothing is drawn while the window is hidden, so the picture has to wait.
+        screen.Do("search", "--name", "^Skirmora$", "windowunmap", "--sync", "key", "--window", "%1", "F12", "sleep", "0.5");
+        var hiddenUntil = DateTime.Now;
+        screen.Do("search", "--name", "^Skirmora$", "windowmap", "--sync", "windowfocus", "--sync");
+        var file = screen.AwaitPicture();
+        Assert.True(File.GetLastWriteTime(file) > hiddenUntil);
+        Assert.Equal(Row(released, 137), Row(Bitmap.Read(file), 137));
     }
 
     /// <summary>If the game were just killed, the player's last state wouldn't reach the server, and would be missing on another machine.</summary>
