@@ -43,6 +43,13 @@ public sealed class ArmyMovement(SwarmGroupController army)
             swarms[i].MoveToGroupCenter(point);
     }
 
+    /// <summary>Shows the centre where the army has respawned, at once and not smoothly.</summary>
+    public void BeginAnew()
+    {
+        Center.LocalPosition = army.GetGroupCenter();
+        Center.Get<Glider>()!.Jump();
+    }
+
     /// <summary>Reports the army's position to the rest of the game. Called in every physics step.</summary>
     public void Report()
     {

@@ -262,6 +262,7 @@ public sealed partial class SwarmGroupController : Component, IStep, IFrame
         LoseHelp();
         CurrentPowerUpManager.ForgetLost();
         respawn.Begin(pos, legions);
+        movement.BeginAnew();
         if (IsMine())
             BuffController.Instance?.UseSelectedPotion();
         else if (!isPlayerGroup && IsOwner())

@@ -11,6 +11,12 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
     const float AimingSize = 45;
     const float AimingSizeSteps = 2;
 
+    /// <summary>
+    /// The view glides to an army that is no farther outside it than this, and jumps to any other: a flight across the island would flicker, and make some
+    /// players sick.
+    /// </summary>
+    const float Nearby = 30;
+
     /// <summary>Shifts the view, so that the panel in the middle of the screen doesn't cover the enemy that defeated the player.</summary>
     static readonly Vector3 BesideEnemy = new(15, 10, 0);
 
@@ -120,7 +126,10 @@ public sealed class CameraController(Camera currentCamera) : Component, ILateFra
         cameraTargetSize = At(zoom, army.GetGroupStrength()) + (army.IsSwarmAtTarget() ? At(tuning.StandingZoomOut, army.GetGroupStrength()) : 0);
         // Zoom out while the player is aiming, unless the view is already larger, as it can be for the largest armies.
         cameraTargetSize = Math.Max(cameraTargetSize, aimingSize);
-        Glide(Above(InField(army.GroupCenter + ahead)) - enemyOffset);
+        var goal = Above(InField(army.GroupCenter + ahead)) - enemyOffset;
+        if (!currentCamera.Sees(army.GroupCenter, Nearby))
+            (Object.Position, velocity) = (goal, Vector3.Zero);
+        Glide(goal);
     }
 
     void FollowGoat(TerrorGoat goat)

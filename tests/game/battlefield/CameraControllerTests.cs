@@ -74,6 +74,26 @@ public sealed class CameraControllerTests : BattleTest
         Assert.True(hidden < 0, $"{hidden}");
     }
 
+    /// <summary>A flight across the island would flicker, and so would a last glimpse of the grave.</summary>
+    [Fact]
+    public void ItJumpsOnceToAnArmyThatReturnsFarAway()
+    {
+        var own = Place(60, new(110, 0), isPlayers: true);
+        Pass(5);
+        own.StopAndDeactivateSwarm(isSwarmMerge: false, SwarmController.HitByType.None);
+        Pass(3);
+        SwarmGroupController.Instance!.Respawn(isBot: false, forceRespawn: false);
+        var moves = new List<float>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var from = camera.Center;
+            App.Frame(1 / 60f);
+            moves.Add(Vector3.Distance(from, camera.Center));
+        }
+        Assert.Single(moves, move => move > 1);
+        Assert.True(camera.Sees(SwarmGroupController.Instance.GetGroupCenter()));
+    }
+
     [Fact]
     public void ItLooksCloselyAtWhereTheArmyHasDied()
     {
