@@ -84,9 +84,9 @@ public sealed class SkillButtonTests : HudTest
         Scenes.Current.Add(new UIFeedbackController());
         var panel = UIFeedbackController.Instance!.Find<UIQuickEquipActiveSkill>();
         var button = controls.GetInChildren<UISkillButton>()!.Element;
-        Hold(button, 0.1);
+        Hold(button, 0.25);
         Assert.Equal((ActiveSkillState.CoolDown, false), (Own.GetActiveSkill(ActiveSkillType.Sword)!.SkillState, panel.IsOn));
-        Hold(button, 0.8);
+        Hold(button, 1);
         Assert.True(panel.IsOn);
     }
 
