@@ -12,6 +12,9 @@ sealed class Aim
     /// <summary>How long a person needs to notice a change and hold back a click.</summary>
     const double SecondsToSee = 0.4;
 
+    /// <summary>The longest time between the presses of a double click: systems can be set to this for slow hands.</summary>
+    const double SlowestDoubleClick = 0.9;
+
     /// <summary>A pointer that moves no more than this many pixels is resting.</summary>
     const float Rest = 10;
 
@@ -34,7 +37,7 @@ sealed class Aim
         lastPress.At = lastKey.At = double.NegativeInfinity;
     }
 
-    static bool IsJustNow(double time) => Time.Real - time < SecondsToSee;
+    static bool IsJustNow(double time, double seconds = SecondsToSee) => Time.Real - time < seconds;
 
     /// <summary>Notices when another element has appeared under the resting pointer. Called in each frame, before its presses are handled.</summary>
     public void Look()
@@ -49,10 +52,15 @@ sealed class Aim
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
-    /// <summary>Whether the player meant the control at that pixel. A button that costs something responds only to the first of several clicks.</summary>
+    /// <summary>
+    /// Whether the player meant the control at that pixel. A button that costs something responds only to the first of several clicks, and not even to the
+    /// second press of a slow double click if it has replaced what the first one pressed.
+    /// </summary>
     public bool IsMeant(Control? pressed, Vector2 pixel)
     {
-        var isRepeated = IsJustNow(lastPress.At) && (pressed == lastPress.Control || Vector2.Distance(pixel, lastPress.Pixel) < Rest);
+        var isRepeated = pressed == lastPress.Control
+            ? IsJustNow(lastPress.At)
+            : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) < Rest;
         lastPress = (pixel, pressed, Time.Real);
         return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
     }

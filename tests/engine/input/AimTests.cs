@@ -91,6 +91,22 @@ public class AimTests : EngineTest
         Assert.Equal(2, told.Count);
     }
 
+    /// <summary>Half a second lies between the presses of a slow double click, more for some hands. Buying the same thing again needn't take as long.</summary>
+    [Theory]
+    [InlineData(12, false, "paid")]
+    [InlineData(12, true, "paid, paid")]
+    [InlineData(20, false, "paid, next")]
+    public void ASlowDoubleClickDoesntPayForWhatAppearsInItsPlace(int frames, bool stays, string expected)
+    {
+        canvas.Children.Add(Button("next", () => { }, pays: true));
+        Button paid = null!;
+        canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = stays, pays: true));
+        Click(Middle);
+        Frames(frames);
+        Click(Middle);
+        Assert.Equal(expected, string.Join(", ", told));
+    }
+
     [Fact]
     public void EnterTwiceConfirmsOnlyWhatWasThere()
     {
