@@ -5,8 +5,10 @@ namespace Skirmora.Engine;
 /// <summary>A finger on the screen, or the mouse with its button down.</summary>
 public sealed class Pointer
 {
-    /// <summary>A press in a list that moves no more than this many pixels up or down is meant for the item, not for scrolling.</summary>
-    const float Slip = 10;
+    /// <summary>
+    /// A press in a list is meant for the item, not for scrolling, if it moves up or down by no more than this many pixels, or units where those are larger.
+    /// </summary>
+    const float Slip = 12;
 
     readonly Vector2 start;
     readonly ScrollList? list;
@@ -45,7 +47,8 @@ public sealed class Pointer
     {
         var way = pixel.Y - Position.Y;
         Position = pixel;
-        if (list is { IsActive: true } && !isScrolling && Math.Abs(pixel.Y - start.Y) > Slip)
+        if (list is { IsActive: true, Scrolls: true } && !isScrolling
+            && Math.Abs(pixel.Y - start.Y) > Slip * Math.Max(1, list.GetInParents<Canvas>()!.PixelsPerUnit))
         {
             isScrolling = true;
             Control?.GiveUp();

@@ -246,6 +246,28 @@ public class ControlTests : EngineTest
         Assert.Equal("7", Told());
     }
 
+    /// <summary>On a fine screen everything is larger, and so is what a hand trembles.</summary>
+    [Theory]
+    [InlineData(1600, 9, 8, true)]
+    [InlineData(1600, 9, 20, false)]
+    [InlineData(800, 9, 8, true)]
+    [InlineData(3200, 9, 16, true)]
+    [InlineData(1600, 3, 20, true)]
+    public void ATremblingPressScrollsOnlyIfItGoesFarAndThereIsMore(int width, int rows, int slip, bool isClick)
+    {
+        Screen.Resize(width, width * 960 / 1600);
+        var list = new ScrollList { Size = new(400, 300) };
+        for (var i = 0; i < rows; i++)
+            list.Content.Children.Add(new Button { Size = new(300, 100), OnClick = () => told.Add("row") });
+        canvas.Children.Add(list);
+        var middle = PixelOf(list);
+        Input.Press(middle);
+        Input.Move(middle + new Vector2(0, slip));
+        Input.Release(middle + new Vector2(0, slip));
+        Frames(2);
+        Assert.Equal(isClick ? "row" : "", Told());
+    }
+
     [Fact]
     public void AListScrollsByWheelAndDragAndClicksOnlyWhatIsMeant()
     {
