@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Skirmora.Desktop;
@@ -8,6 +9,8 @@ static class Program
 
     static int Main(string[] words)
     {
+        // A player's environment can switch culture data on, and with it other digits and calendars.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         Terminal.ExplainCrashes();
         if (Options.Read(words, out var reason) is not { } options)
             return Fail(reason, Options.Help);

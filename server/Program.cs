@@ -1,8 +1,11 @@
 using System.Data.Common;
+using System.Globalization;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using Skirmora.Server;
 
+// The environment can switch culture data on, and with it other digits and calendars.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 if (args is ["--help" or "-h"])
 {
     Console.WriteLine(Settings.Help);
