@@ -17,7 +17,7 @@ public sealed class CameraShake : Component
 
     public static CameraShake? Instance { get => field.OrNone(); private set; }
 
-    /// <summary>False if the player has switched it off.</summary>
+    /// <summary>Whether the view shakes at all.</summary>
     public bool UseCameraShake { get; set; } = true;
 
     /// <summary>A factor for the strength of all shakes.</summary>

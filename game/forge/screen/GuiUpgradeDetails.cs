@@ -14,7 +14,7 @@ public sealed class GuiUpgradeDetails : Widget
     /// </summary>
     const float ChartFoot = 280, PriceTop = 408, Foot = 590;
 
-    static readonly Color Gain = Color.Of(0x2F7D32);
+    static readonly Color Gain = Color.Of(0x236327);
 
     readonly Caption textUpgradeName = new("", 46) { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -12), Size = new(290, 56) };
     readonly Label textLevel = new() { Anchor = Spot.TopLeft, Align = Spot.Left, Place = new(20, -68), Size = new(280, 34), FontSize = 26, Color = Tone.Ink };

@@ -7,7 +7,7 @@ public sealed class GuiOptionMenu : Widget
     readonly DropDown languageDropdown = new(), videoSettingsQualityDropdown = new(), regionDropdown = new();
     readonly DropDown playerColorDropdown = new() { Place = new(0, 40), Size = new(420, 70), Anchor = Spot.Bottom };
     readonly UiLabelPlayerName textPlayerName = new(56) { Anchor = Spot.Top, Place = new(0, -14), Size = new(560, 60) };
-    readonly Label versionText = new() { Anchor = Spot.Bottom, Place = new(0, 4), Size = new(560, 30), FontSize = 22, Color = Tone.Ink.WithAlpha(0.6f) };
+    readonly Label versionText = new() { Anchor = Spot.Bottom, Place = new(0, 4), Size = new(560, 30), FontSize = 22, Color = Tone.Ink.WithAlpha(0.7f) };
     readonly BigFigure[] soldiers = [Soldier(-160, -54, 0.72f), Soldier(160, -54, 0.72f, isMirrored: true), Soldier(0, -78, 0.9f)];
 
     static OptionController? Options => OptionController.Instance;
