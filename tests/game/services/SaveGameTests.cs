@@ -77,20 +77,25 @@ public sealed class SaveGameTests : PlayerTest
 
     /// <summary>
     /// A faulty version has saved an impossible number, or the player goes back from one with more levels. The server only takes a state that has grown from
-    /// the last one.
+    /// the last one, and the player's other machines only one that they can read.
     /// </summary>
     [Theory]
-    [InlineData("OptionData", "PlayerColorId", -5)]
-    [InlineData("PlayerData", "Level", 99)]
-    public void AStateHasGrownFromThisMachinesLastOneWhateverThatHolds(string section, string key, int value)
+    [InlineData("OptionData", "PlayerColorId", "PlayerColorId", -5)]
+    [InlineData("PlayerData", "Level", "PlayerLevel", 99)]
+    [InlineData("PlayerData", "Level", "PlayerLevel", -5)]
+    [InlineData("PlayerData", "PrestigeLevel", "PrestigeLevel", -5)]
+    [InlineData("PlayerData", "Gold", "Gold", -5)]
+    public void WhateverThisMachineHasSavedTheNextStateReplacesItEverywhere(string section, string key, string setting, int value)
     {
         Start();
         var last = Save();
         last.Sections[section]![key] = value;
         Settings.SetText("SavedGame", last.Write());
+        Settings.SetInt(setting, value);
         Settings.Flush();
         Start();
         Assert.True(Save().Lineage.Contains(last.Lineage.Name));
+        Assert.Equal(Math.Max(value, key == "Level" ? 1 : 0), SaveGame.Read(Save().Write())?.Sections[section].Int(key));
     }
 
     /// <summary>Another version has saved a goal that this one replaces. The player is only asked which machine's state to keep if they win something there.</summary>
