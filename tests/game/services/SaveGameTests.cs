@@ -281,8 +281,8 @@ public sealed class SaveGameTests : PlayerTest
     }
 
     /// <summary>
-    /// Players still have the first release on another machine, so later ones save the same things in the same form. Names that are gone are found by each
-    /// <see cref="PlayerTest"/>, but not those in lists.
+    /// Players still have the first release on another machine, so later ones save the same things in the same form. Texts may change, such as the name of
+    /// the state in which a server's record was last different.
     /// </summary>
     [Fact]
     public void WhatTheFirstReleaseSavesKeepsItsForm()
@@ -293,17 +293,16 @@ public sealed class SaveGameTests : PlayerTest
         Assert.True(Saves.LoadSave(SaveGame.Read(FirstRelease.SavedGame)!, isOverride: true));
         Compare("", Json.Parse(FirstRelease.SavedGame, out _)!, Json.Parse(Save().Write(), out _));
 
-        static void Compare(string place, JsonNode old, JsonNode? own)
+        static void Compare(string place, JsonNode? old, JsonNode? own)
         {
-            Assert.True(FormOf(old) == FormOf(own), $"{place} was {old.ToJsonString()}, and is {own?.ToJsonString()}.");
+            Assert.True(FormOf(old) == FormOf(own), $"{place} was {old?.ToJsonString()}, and is {own?.ToJsonString()}.");
             foreach (var (name, value) in old as JsonObject ?? [])
-                if (value != null)
-                    Compare($"{place}/{name}", value, own![name]);
-            if (old is JsonArray { Count: > 0 } rows && own is JsonArray { Count: > 0 } ownRows)
-                Compare($"{place}/0", rows[0]!, ownRows[0]);
+                Compare($"{place}/{name}", value, own![name]);
+            for (var row = 0; row < (old as JsonArray)?.Count; row++)
+                Compare($"{place}/{row}", old[row], own!.AsArray().ElementAtOrDefault(row));
         }
 
-        static string? FormOf(JsonNode? node) => node?.GetValueKind() is JsonValueKind.True or JsonValueKind.False ? "Bool" : $"{node?.GetValueKind()}";
+        static string? FormOf(JsonNode? node) => node is JsonValue value && value.GetValueKind() != JsonValueKind.String ? value.ToJsonString() : $"{node?.GetValueKind()}";
     }
 
     /// <summary>The player's other machine has an older version, or belonged to another player. Its saved game lacks what only this version knows.</summary>
