@@ -13,7 +13,7 @@ public sealed class HeroTimer
     /// <summary>When the current hero became the leader; null if there hasn't been one yet.</summary>
     public DateTime? StartTime { get; private set; }
 
-    /// <summary>Never negative, whatever a server says. Otherwise, the player's other machines would refuse the saved game.</summary>
+    /// <summary>Never negative, whatever a server says.</summary>
     public int DurationInMinutes { get; private set => field = Math.Max(0, value); }
 
     /// <summary>True from when a hero becomes the leader until <see cref="OnHeroTimerEnded"/> is raised for him.</summary>

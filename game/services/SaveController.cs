@@ -37,7 +37,7 @@ public sealed partial class SaveController : Component
         OfMachine("Graphics", () => OptionController.Instance?.LoadGraphics(), () => OptionController.Instance?.SaveGraphics()),
         OfPlayer(OptionController.StartsSection, OptionController.LoadStarts, OptionController.SaveStarts),
         OfServer("Region", record => OptionController.Instance?.LoadRegion(record), () => OptionController.Instance?.SaveRegion()),
-        OfPlayer("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
+        OfServer("AppOfTheDayData", record => AppOfTheDayController.Instance?.LoadValues(record), () => AppOfTheDayController.Instance?.SaveValues()),
         OfPlayer("PlayerOfferData", record => PlayerOfferController.Instance?.LoadValues(record), () => PlayerOfferController.Instance?.SaveValues(),
             Count("DailyRewardRewardedDay")),
         OfPlayer("PreOfferWallData", record => PreOfferwallController.Instance?.LoadValues(record), () => PreOfferwallController.Instance?.SaveValues()),

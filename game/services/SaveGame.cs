@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Skirmora;
@@ -16,7 +15,7 @@ public sealed class SaveGame
     public Dictionary<string, JsonObject?> Sections { get; } = [];
 
     /// <summary>The play time, in ticks of 100 ns.</summary>
-    public long PlayedTime { get; set; }
+    public long PlayedTime { get; set => field = Math.Clamp(value, 0, MostTicks); }
 
     /// <summary>The names of this state and of those that it contains.</summary>
     public Lineage Lineage { get; set; } = Lineage.None;
@@ -110,12 +109,15 @@ public sealed class SaveGame
         record.WriteString(VersionKey, Version);
     });
 
-    /// <summary>Reads a record from another machine. Null if any part of it is invalid, because a partial state would be worse than none.</summary>
-    public static SaveGame? Read(string text) => ReadOwn(text) is { } state && state.IsSound() ? state : null;
+    /// <summary>
+    /// Reads a record from another machine. Null if there is no player in it, or one with debts. All other numbers are limited where they are loaded:
+    /// if any of them made the game refuse the state, a fault in a later version would cut off machines with this one.
+    /// </summary>
+    public static SaveGame? Read(string text) =>
+        ReadOwn(text) is { } state && state.Count("Level") >= 1 && Array.TrueForAll(["Gold", "Rubies", "Globes"], key => state.Count(key) >= 0) ? state : null;
 
     /// <summary>
-    /// Reads what this machine has saved, even if that was a version with a fault or more levels. Without its names, the next state could never replace the
-    /// server's.
+    /// Reads what this machine has saved, even if that was a version with a fault. Without its names, the next state could never replace the server's.
     /// </summary>
     public static SaveGame? ReadOwn(string text)
     {
@@ -133,22 +135,4 @@ public sealed class SaveGame
                 record.Sections[name] = own;
         return record;
     }
-
-    /// <summary>
-    /// Whether the state has no impossible numbers. What belongs to servers may have some, because otherwise a hostile one could make the state invalid.
-    /// </summary>
-    bool IsSound() =>
-        PlayedTime >= 0 && PlayedTime < MostTicks
-        && Count("Level") >= 1 && Count("Level") <= Balancing.Instance.MaxPlayerLevel
-        && Array.TrueForAll(["Gold", "Rubies", "Globes", "XP", "PrestigeLevel"], key => Count(key) >= 0)
-        && Sections.All(static section => section.Key == ServerRecords.Section || IsSound(section.Value));
-
-    /// <summary>Whether all numbers are at least -1, which stands for "none".</summary>
-    static bool IsSound(JsonNode? node) => node switch
-    {
-        JsonObject members => members.All(member => IsSound(member.Value)),
-        JsonArray list => list.All(IsSound),
-        JsonValue value when value.GetValueKind() == JsonValueKind.Number => value.AsFloat(float.NaN) >= -1,
-        _ => true,
-    };
 }

@@ -7,18 +7,19 @@ namespace Skirmora;
 /// </summary>
 public sealed class AppOfTheDayController : Component
 {
-    const string RecordKey = "AppOfDay", OpenedKey = "OpenedOffers";
+    const string RecordKey = "AppOfDay", OpenedKey = "Opened";
 
-    /// <summary>
-    /// The maximum number of unreported and of remembered offers, and the maximum length of an id. Servers aren't trusted, and mustn't fill the disk.
-    /// </summary>
-    const int MostPending = 100, MostOpened = 500, LongestId = 50;
+    /// <summary>The maximum number of unreported offers, and the maximum length of an id. Servers aren't trusted, and mustn't fill the disk.</summary>
+    const int MostPending = 100, LongestId = 50;
+
+    /// <summary>How many bytes the opened offers take up in the saved game. There is room for hundreds with usual ids.</summary>
+    const int MostOpened = 4 << 10;
 
     /// <summary>Offers that still have to be reported, each to its own server.</summary>
     readonly List<(string Server, string OfferID)> pendingCallbacks = [];
 
-    /// <summary>Offers that were opened under any account, so that a new account isn't paid for them again.</summary>
-    readonly List<(string Server, string OfferID)> opened = [];
+    /// <summary>This server's offers that were opened under any account, so that a new account isn't paid for them again.</summary>
+    readonly List<string> opened = [];
 
     /// <summary>Raised when the player opens an offer.</summary>
     public static Signal<AppOfTheDayData> OnAppOfTheDayOpened { get; } = new();
@@ -42,7 +43,7 @@ public sealed class AppOfTheDayController : Component
         data is { OfferID.Length: > 0 and <= LongestId, Title.Length: > 0, RewardValue: > 0 and < 10_000 } && WebPage.IsPage(data.URL);
 
     public bool CurrentAppOfTheDayRequestAlreadyAdded(AppOfTheDayData data) =>
-        opened.Contains((Server, data.OfferID)) || pendingCallbacks.Contains((Server, data.OfferID));
+        opened.Contains(data.OfferID) || pendingCallbacks.Contains((Server, data.OfferID));
 
     /// <summary>
     /// Opens an offer's page, and reports that to the server, which pays the player. Does nothing if the player has opened this offer before.
@@ -53,8 +54,8 @@ public sealed class AppOfTheDayController : Component
             || ServerCommunicationController.Instance is not { IsRegisteredOnServer: true } || !WebPage.Open(data.URL))
             return;
         var offer = (Server, data.OfferID);
-        opened.Add(offer);
-        if (opened.Count > MostOpened)
+        opened.Add(data.OfferID);
+        while (Json.CountBytes(SaveValues()) > MostOpened)
             opened.RemoveAt(0);
         pendingCallbacks.Add(offer);
         SaveController.Instance?.Save();
@@ -75,25 +76,24 @@ public sealed class AppOfTheDayController : Component
         OfferController.CheckFinishedOffers();
     });
 
-    /// <summary>Returns the opened offers for the saved game. Unreported offers are only stored on this machine, which will report them itself.</summary>
+    /// <summary>Returns the opened offers for the server's record. Unreported ones are only stored on this machine, which will report them itself.</summary>
     public JsonObject SaveValues()
     {
-        SavedRecord.Save(RecordKey, Write(pendingCallbacks));
-        return SavedRecord.Save(OpenedKey, Write(opened));
+        SavedRecord.Save(RecordKey, new()
+        {
+            [OpenedKey] = new JsonArray([.. pendingCallbacks.Select(offer => new JsonObject { ["server"] = offer.Server, ["offerID"] = offer.OfferID })]),
+        });
+        return new() { [OpenedKey] = new JsonArray([.. opened]) };
     }
 
-    public void LoadValues(JsonObject? record)
+    public void LoadValues(JsonObject record)
     {
-        SavedRecord.Load(RecordKey, own => Read(own, pendingCallbacks, MostPending));
-        SavedRecord.Load(record, OpenedKey, saved => Read(saved, opened, MostOpened));
-    }
-
-    static JsonObject Write(List<(string Server, string OfferID)> offers) =>
-        new() { ["Opened"] = new JsonArray([.. offers.Select(offer => new JsonObject { ["server"] = offer.Server, ["offerID"] = offer.OfferID })]) };
-
-    static void Read(JsonObject record, List<(string Server, string OfferID)> offers, int most)
-    {
-        offers.Clear();
-        offers.AddRange((record.List("Opened") ?? []).Select(offer => (offer.Text("server"), offer.Text("offerID"))).TakeLast(most));
+        SavedRecord.Load(RecordKey, own =>
+        {
+            pendingCallbacks.Clear();
+            pendingCallbacks.AddRange((own.List(OpenedKey) ?? []).Select(offer => (offer.Text("server"), offer.Text("offerID"))).TakeLast(MostPending));
+        });
+        opened.Clear();
+        opened.AddRange((record.List(OpenedKey) ?? []).Select(static id => id.AsText()));
     }
 }

@@ -59,8 +59,10 @@ public sealed class TreasureRoomController : Component
     /// <summary>The number of cards bought for gold since the last battle. The price rises with each.</summary>
     public static int SkillCardsPurchased { get; private set; }
 
-    /// <summary>The chance, from 0 to 1, of winning a bonus card with the next purchase.</summary>
-    public static float BonusItemProbability { get; private set; }
+    /// <summary>
+    /// The chance of winning a bonus card with the next purchase. Always from 0 to 1, whatever a server's numbers add up to, because infinity can't be saved.
+    /// </summary>
+    public static float BonusItemProbability { get; private set => field = value > 0 ? Math.Min(value, 1) : 0; }
 
     /// <summary>Whether the player can get a card by watching a video now. This is allowed once between battles.</summary>
     public static bool VideoCardAvailable => isVideoUnused && AdsController.IsRewardedVideoReady && !TutorialController.IsInTutorial;
@@ -255,7 +257,7 @@ public sealed class TreasureRoomController : Component
     /// <summary>Raises the chance of a bonus card, and returns whether the player has won one.</summary>
     static bool RollForBonusCard()
     {
-        BonusItemProbability = Math.Clamp(BonusItemProbability + GetRandomBonusCardProbabilityIncrease(), 0, 1);
+        BonusItemProbability += GetRandomBonusCardProbabilityIncrease();
         return Helpers.RollTwoFaceDiceWithChance(BonusItemProbability);
     }
 
@@ -289,7 +291,7 @@ public sealed class TreasureRoomController : Component
 
     public static void LoadValues(JsonObject record)
     {
-        BonusItemProbability = Math.Clamp(record.Float("BonusItemProbability", GetRandomBonusCardProbabilityIncrease()), 0, 1);
+        BonusItemProbability = record.Float("BonusItemProbability", GetRandomBonusCardProbabilityIncrease());
         SkillCardsPurchased = Math.Max(0, record.Int("SkillCardsPurchased"));
         isVideoUnused = record.Bool("VideoCardAvailable", true);
         // If double cards are already paid for, the player isn't asked again.

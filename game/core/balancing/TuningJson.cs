@@ -27,7 +27,7 @@ static class TuningJson
 
     static object ReadValue(JsonElement value, Type type) => Type.GetTypeCode(type) switch
     {
-        // A number without end, such as 1e39, can't be saved. Those below -1 are limited where they get into the saved game.
+        // A number without end, such as 1e39, can't be saved.
         _ when value.ValueKind == JsonValueKind.Number && !float.IsFinite(value.GetSingle()) => throw new FormatException($"{value} is too large."),
         _ when type.IsEnum => Enum.Parse(type, value.GetString()!, ignoreCase: true),
         TypeCode.Boolean => value.GetBoolean(),

@@ -12,9 +12,10 @@ sealed class Currency(string key, RewardType type, Func<int> atStart)
     public Signal<int, bool> Changed { get; } = new();
     public Signal NotEnough { get; } = new();
 
+    /// <summary>Never negative, even if a version with a fault has saved that. The player's other machines would refuse it.</summary>
     public int Balance
     {
-        get => Settings.Int(key, atStart());
+        get => Math.Max(0, Settings.Int(key, atStart()));
         private set => Settings.SetInt(key, value);
     }
 

@@ -14,7 +14,7 @@ public static class Level
     /// <summary>The level that players see. Rules go by <see cref="LevelOfAllRounds"/>, because this one starts over.</summary>
     public static int PlayerLevel
     {
-        get => Settings.Int("PlayerLevel", 1);
+        get => Math.Max(1, Settings.Int("PlayerLevel", 1));
         set
         {
             Settings.SetInt("PlayerLevel", value);
@@ -34,7 +34,7 @@ public static class Level
 
     public static int PrestigeLevel
     {
-        get => Settings.Int("PrestigeLevel");
+        get => Math.Max(0, Settings.Int("PrestigeLevel"));
         private set => Settings.SetInt("PrestigeLevel", value);
     }
 
@@ -70,7 +70,7 @@ public static class Level
 
     static void LevelUp()
     {
-        if (PlayerLevel + 1 < Balancing.Instance.MaxPlayerLevel)
+        if (PlayerLevel < Balancing.Instance.MaxPlayerLevel - 1)
             PlayerLevel++;
         else
         {

@@ -35,6 +35,7 @@ public sealed class UIExchangeToMana : UIFeedbackPanelBase
     {
         base.Activated();
         Hear(UIFeedbackController.OnFeedbackScreenChanged, MakeRoom);
+        Hear(SaveController.OnSaveGameLoaded, ShowGlobes);
         gold.SetPrice(RewardType.Gold, Balancing.Instance.GoldToGlobesExchangePrice);
         rubies.SetPrice(RewardType.Rubies, Balancing.Instance.RubiesToGlobesExchangePrice);
         ShowGlobes();

@@ -119,13 +119,12 @@ public sealed class LeaderTests : PlayerTest
     }
 
     [Fact]
-    public void AServersNegativeTimeDoesntSpoilTheSavedGame()
+    public void AServersNegativeTimeIsntSaved()
     {
         Start(12);
         Balancing.Instance.HeroTimerDurationInMinutes = -7;
         Assert.True(Leadership.Summon(Find(Hero.HeroIds.Vikings_Bjoern), stars: 1));
-        SaveController.Instance!.Save();
-        Assert.NotNull(SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write()));
+        Assert.Equal(0, Nation.SaveNation().Object("Heroes").Object($"{(int)Hero.HeroIds.Vikings_Bjoern}").Object("Leads").Int("DurationInMinutes", -1));
     }
 
     /// <summary>Moves the clock on by this fraction of the time for which a hero leads the army.</summary>

@@ -31,11 +31,13 @@ public sealed class LevelTests : GameTest
     [InlineData(1, 0, 650, 4, 50, 0, "2, 3, 4")] // the first three levels take 100 + 200 + 300 XP, so 50 are left
     [InlineData(9, 800, 150, 1, 50, 1, "11")] // after a prestige, level 1 is announced as 11
     [InlineData(9, 0, 1050, 2, 50, 1, "11, 12")]
+    [InlineData(14, 800, 150, 1, 50, 1, "11")] // only a newer version has level 14
     [InlineData(3, 50, -80, 3, -30, 0, "")]
     public void XpRaiseTheLevelAndThePrestige(int level, int xp, int gain, int newLevel, int newXp, int prestige, string told)
     {
         Settings.SetInt("PlayerLevel", level);
         Settings.SetInt("XP", xp);
+        var before = LevelMark.Now;
 
         Level.AddXp(gain);
 
@@ -43,7 +45,7 @@ public sealed class LevelTests : GameTest
         Assert.Equal(told, string.Join(", ", levels));
         var (share, levelUps) = Assert.Single(progress);
         Assert.Equal(Math.Max(0, newXp) / (float)(newLevel * 100), share);
-        Assert.Equal(levels.Count, levelUps);
+        Assert.Equal((levels.Count, levels.Count), (levelUps, LevelMark.Now.LevelsSince(before)));
     }
 
     [Fact]

@@ -21,5 +21,22 @@ static class BadLine
             : answer;
     }
 
+    /// <summary>
+    /// Makes this machine's game count as another version. It seems to get the other machines' saved games from a different one, and they seem to get its own
+    /// from a different one, too.
+    /// </summary>
+    public static void ChangeVersion()
+    {
+        var line = Web.Fake!;
+        Web.Fake = request =>
+        {
+            for (var field = 0; field < request.Form.Count; field++)
+                request.Form[field] = (request.Form[field].Name, Exchange(request.Form[field].Value));
+            return line(request) is var answer && request.Url.EndsWith("/save", StringComparison.Ordinal) ? new(answer.Status, Exchange(answer.Text)) { Error = answer.Error } : answer;
+        };
+
+        static string Exchange(string text) => string.Join(Helpers.GetBundleVersion(), text.Split("9.9.9").Select(static part => part.Replace(Helpers.GetBundleVersion(), "9.9.9")));
+    }
+
     static bool IsLost() => Dice.Chance(1 - MathF.Sqrt(1 - loss));
 }

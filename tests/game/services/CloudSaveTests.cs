@@ -251,19 +251,26 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((true, 2015), (IsAsked, CurrencyGold.Gold));
     }
 
+    /// <summary>
+    /// The player's other machine has a newer version, perhaps one with a fault. Its saved game is only ignored if the player in it can't be true: any other
+    /// number would cut this machine off for as long as that version saves it.
+    /// </summary>
     [Theory]
-    [InlineData("Level", -5)]
-    [InlineData("Level", 99999)]
-    [InlineData("Gold", -100)]
-    [InlineData("Rubies", int.MinValue)]
-    [InlineData("PlayTime", -1)]
-    public void ARecordThatCantBeTrueIsIgnored(string key, int value)
+    [InlineData("PlayerData", "Level", -5, false)]
+    [InlineData("PlayerData", "Gold", -100, false)]
+    [InlineData("PlayerData", "Rubies", int.MinValue, false)]
+    [InlineData("PlayerData", "Level", 60, true)]
+    [InlineData("ShareData", "ShareRewardCount", -5, true)]
+    [InlineData("ShareData", "Silver", int.MinValue, true)]
+    [InlineData("", "PlayTime", -1, true)]
+    public void OnlyARecordWhosePlayerCantBeTrueIsIgnored(string section, string key, int value, bool isUsable)
     {
-        KeepOnServer(data => (key == "PlayTime" ? data : data.Object("PlayerData")!)[key] = value);
+        HasNewerGame = true;
+        KeepOnServer(data => (data.Object(section) ?? data)[key] = value);
         Begin();
         Pass(3);
-        // Another version of the game may be able to use it, so it stays on the server.
-        Assert.Equal((null, false, 0), (Saves.OfferedSaveGame, IsAsked, saves));
+        // Another version of the game may be able to use an ignored one, so it stays on the server.
+        Assert.Equal((isUsable, isUsable, 0), (Saves.OfferedSaveGame != null, IsAsked, saves));
     }
 
     /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
@@ -370,7 +377,7 @@ public sealed class CloudSaveTests : PlayerTest
         Log.Level = LogLevel.Warning;
         Saves.Save();
         var honest = Json.Parse(Saves.CurrentSaveGame.Write(), out _)!.AsObject();
-        JsonNode?[] wild = [int.MaxValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];
+        JsonNode?[] wild = [int.MaxValue, int.MinValue, -1, "x", null, new JsonArray(1), new JsonObject { ["ID"] = 1 }];
         var places = Places(honest).ToList();
         // The step is a prime number, so that each invalid value is tried in all kinds of places.
         for (var i = 0; i < places.Count; i += 23)

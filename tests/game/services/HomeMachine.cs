@@ -59,7 +59,7 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
         if (!isRunning)
             server = visited;
         var content = newerContent ?? Content.Folder;
-        var (slept, clock, address, profile) = (player.IsOff ? (now - left).TotalSeconds : 0, now.AddHours(clockError), find(server), folder);
+        var (slept, clock, address, profile, isNewer) = (player.IsOff ? (now - left).TotalSeconds : 0, now.AddHours(clockError), find(server), folder, IsNewer);
         left = now;
         player.Cable.IsCut = false;
         if (!isRunning)
@@ -80,6 +80,8 @@ sealed class HomeMachine(Battle battle, string name, string folder, int clockErr
         player.Do(() =>
         {
             BadLine.Lay(address, loss, seed);
+            if (isNewer)
+                BadLine.ChangeVersion();
             Time.Real += slept;
             var begin = clock.AddSeconds(-Time.Real);
             Time.UtcClock = () => begin.AddSeconds(Time.Real);

@@ -77,20 +77,25 @@ public sealed class SaveGameTests : PlayerTest
 
     /// <summary>
     /// A faulty version has saved an impossible number, or the player goes back from one with more levels. The server only takes a state that has grown from
-    /// the last one.
+    /// the last one, and the player's other machines only one that they can read.
     /// </summary>
     [Theory]
-    [InlineData("OptionData", "PlayerColorId", -5)]
-    [InlineData("PlayerData", "Level", 99)]
-    public void AStateHasGrownFromThisMachinesLastOneWhateverThatHolds(string section, string key, int value)
+    [InlineData("OptionData", "PlayerColorId", "PlayerColorId", -5)]
+    [InlineData("PlayerData", "Level", "PlayerLevel", 99)]
+    [InlineData("PlayerData", "Level", "PlayerLevel", -5)]
+    [InlineData("PlayerData", "PrestigeLevel", "PrestigeLevel", -5)]
+    [InlineData("PlayerData", "Gold", "Gold", -5)]
+    public void WhateverThisMachineHasSavedTheNextStateReplacesItEverywhere(string section, string key, string setting, int value)
     {
         Start();
         var last = Save();
         last.Sections[section]![key] = value;
         Settings.SetText("SavedGame", last.Write());
+        Settings.SetInt(setting, value);
         Settings.Flush();
         Start();
         Assert.True(Save().Lineage.Contains(last.Lineage.Name));
+        Assert.Equal(Math.Max(value, key == "Level" ? 1 : 0), SaveGame.Read(Save().Write())?.Sections[section].Int(key));
     }
 
     /// <summary>Another version has saved a goal that this one replaces. The player is only asked which machine's state to keep if they win something there.</summary>
@@ -276,8 +281,8 @@ public sealed class SaveGameTests : PlayerTest
     }
 
     /// <summary>
-    /// Players still have the first release on another machine, so later ones save the same things in the same form. Names that are gone are found by each
-    /// <see cref="PlayerTest"/>, but not those in lists.
+    /// Players still have the first release on another machine, so later ones save the same things in the same form. Texts may change, such as the name of
+    /// the state in which a server's record was last different.
     /// </summary>
     [Fact]
     public void WhatTheFirstReleaseSavesKeepsItsForm()
@@ -288,17 +293,16 @@ public sealed class SaveGameTests : PlayerTest
         Assert.True(Saves.LoadSave(SaveGame.Read(FirstRelease.SavedGame)!, isOverride: true));
         Compare("", Json.Parse(FirstRelease.SavedGame, out _)!, Json.Parse(Save().Write(), out _));
 
-        static void Compare(string place, JsonNode old, JsonNode? own)
+        static void Compare(string place, JsonNode? old, JsonNode? own)
         {
-            Assert.True(FormOf(old) == FormOf(own), $"{place} was {old.ToJsonString()}, and is {own?.ToJsonString()}.");
+            Assert.True(FormOf(old) == FormOf(own), $"{place} was {old?.ToJsonString()}, and is {own?.ToJsonString()}.");
             foreach (var (name, value) in old as JsonObject ?? [])
-                if (value != null)
-                    Compare($"{place}/{name}", value, own![name]);
-            if (old is JsonArray { Count: > 0 } rows && own is JsonArray { Count: > 0 } ownRows)
-                Compare($"{place}/0", rows[0]!, ownRows[0]);
+                Compare($"{place}/{name}", value, own![name]);
+            for (var row = 0; row < (old as JsonArray)?.Count; row++)
+                Compare($"{place}/{row}", old[row], own!.AsArray().ElementAtOrDefault(row));
         }
 
-        static string? FormOf(JsonNode? node) => node?.GetValueKind() is JsonValueKind.True or JsonValueKind.False ? "Bool" : $"{node?.GetValueKind()}";
+        static string? FormOf(JsonNode? node) => node is JsonValue value && value.GetValueKind() != JsonValueKind.String ? value.ToJsonString() : $"{node?.GetValueKind()}";
     }
 
     /// <summary>The player's other machine has an older version, or belonged to another player. Its saved game lacks what only this version knows.</summary>

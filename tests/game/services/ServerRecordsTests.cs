@@ -84,17 +84,6 @@ public sealed class ServerRecordsTests : GameTest
         Assert.Equal(remaining, records.Here["Note"].Text("text"));
     }
 
-    /// <summary>The game refuses a saved game with impossible numbers, so a hostile server could keep players from continuing at their other machine.</summary>
-    [Fact]
-    public void WhateverAServersRecordHoldsTheSavedGameCanBeRead()
-    {
-        Add(new Balancing());
-        Assert.NotNull(SaveGame.Read("""
-            { "PlayTime": 5, "PlayerData": { "Level": 1 }, "Servers": { "utgard.example:7777": { "League": { "LeagueJoinedTeamId": -2147483648 } } } }
-            """));
-        Assert.Null(SaveGame.Read("""{ "PlayTime": 5, "PlayerData": { "Level": 1 }, "MissionData": { "value": -2147483648 } }"""));
-    }
-
     /// <summary>A hostile server has sent the player's saved game, with too much in the home server's record. Otherwise, home would refuse the saved game for good.</summary>
     [Fact]
     public void WhateverAServerAddsToAnotherOnesRecordTheSavedGameStaysShort()

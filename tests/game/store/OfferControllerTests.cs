@@ -140,6 +140,27 @@ public sealed class OfferControllerTests : PlayerTest
         Assert.Equal(["localhost:1/5"], OfferController.Instance!.SaveValues().List("Known")!.Select(static number => number.AsText()));
     }
 
+    /// <summary>
+    /// A server with the longest possible name gives more than the game remembers. No machine takes a saved game of more than 96 KB from its server, and the
+    /// first release will never take more.
+    /// </summary>
+    [Fact]
+    public void HoweverMuchAServerGivesTheSavedGameIsShortEnoughForOtherMachines()
+    {
+        Begin($"ws://{string.Join('.', Enumerable.Repeat(new string('x', 62), 4))}:65535");
+        for (var gift = 0; gift < 260; gift += 20)
+        {
+            owed.Clear();
+            owed.AddRange(Enumerable.Range(gift, 20).Select(static gift => ($"{long.MaxValue - gift}", "gold", 1)));
+            OfferController.CheckFinishedOffers();
+            Pass(1);
+            Settings.SetText("WaitingGifts", "[]");
+        }
+        Assert.Equal((200, 50), (OfferController.Instance!.SaveValues().List("Known")!.Count, OfferController.Instance.SaveValues().List("Recent")!.Count));
+        SaveController.Instance!.Save();
+        Assert.InRange(SaveController.Instance.CurrentSaveGame.Length, 1, 96 << 10);
+    }
+
     /// <summary>Gives up another state, which has received these gifts.</summary>
     static bool TakeFromOther(IEnumerable<int> gifts, string reason = "custom", string server = "localhost:1") => OfferController.Instance!.TakeGiftsOf(new()
     {

@@ -97,6 +97,21 @@ public sealed class OfferwallTests : PlayerTest
         Assert.Equal((1, "offer a"), (opened.Count, told.Single()));
     }
 
+    /// <summary>The saved game has a limit. If a server's ids are too long for it, the game forgets the oldest ones.</summary>
+    [Fact]
+    public void HoweverManyPagesThePlayerOpensTheSavedGameStaysShort()
+    {
+        offers = $"[{string.Join(',', Enumerable.Range(10, 50).Select(static id => Offer($"{id}{new string('ä', 48)}", 20)))}]";
+        Begin();
+        Look();
+        foreach (var offer in FyberController.Instance!.AllOffers)
+            AppOfTheDayController.Instance!.OpenAppOfTheDay(offer);
+        var record = AppOfTheDayController.Instance!.SaveValues();
+        Assert.Equal(50, opened.Count);
+        Assert.InRange(Json.CountBytes(record), 3000, 4096);
+        Assert.StartsWith("59", record.List("Opened")![^1].AsText());
+    }
+
     [Fact]
     public void WhenTheServerGoesTheTasksThatNeedItGoToo()
     {

@@ -136,6 +136,17 @@ public sealed class TreasureRoomTests : PlayerTest
         Assert.Equal("ooog....", Slots);
     }
 
+    /// <summary>Each of the server's numbers is finite, but not what lies between them. The cards are in the same record, which couldn't be saved.</summary>
+    [Fact]
+    public void TheChanceOfABonusCardCanAlwaysBeSaved()
+    {
+        Enter(chests: 1, bonus: 1);
+        Press(0);
+        (Balancing.Instance.MinBonusCardProbIncPerPurchase, Balancing.Instance.MaxBonusCardProbIncPerPurchase) = (float.MinValue, float.MaxValue);
+        Press(1);
+        Assert.Equal((TreasureChestState.Opened, 1), (TreasureRoomController.BonusSlot.State, TreasureRoomController.BonusItemProbability));
+    }
+
     [Fact]
     public void TheTutorialHasThreeChestsAndABonusCardForSure()
     {
