@@ -179,7 +179,7 @@ public sealed class UIMainScreen : Widget
     {
         player.Place = new(-520, -26);
         quest.Place = new(-520, 0);
-        ways.Place = new(22, -530);
+        ways.Place = new(-750, 22);
         shop.Place = new(320, -100);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
         Object.Sequence()
