@@ -9,7 +9,7 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
     readonly Grid contents = new() { Place = new(68, 16), Columns = 2, Spacing = new(12, 4) };
 
     /// <summary>Says why the player can't open the chest yet.</summary>
-    readonly Label wait = new() { Place = new(72, 20), Size = new(170, 92), FontSize = 28, Color = Tone.Ink, Wraps = true };
+    readonly Label wait = new() { Place = new(72, 14), Size = new(170, 84), FontSize = 24, Color = Tone.Ink, Wraps = true };
 
     protected override Element Compose()
     {
