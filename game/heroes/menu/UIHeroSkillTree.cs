@@ -5,12 +5,15 @@ public sealed class UIHeroSkillTree : Widget
 {
     const float TileSize = 124, Step = 188, DealsWidth = 446, FilmWidth = 96;
 
+    /// <summary>The width of the texts, which end before the chart's signs.</summary>
+    const float LineWidth = 424;
+
     readonly GuiHeroSkillSelector[] tiles = [new(), new(), new(), new()];
 
     /// <summary>The lines from each tile to the next. They are filled once the hero has learnt the skill on the left.</summary>
     readonly Image[] connectors = [.. Enumerable.Range(0, 3).Select(_ => new Image("bar/yellow") { Stretch = Vector2.One, Size = new(-8, -8) })];
 
-    readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56, width: 424);
+    readonly Label skillName = Line(208, 36, 44, Font.Title), effect = Line(172, 30, 38), state = Line(113, 23, 56);
     readonly PriceButton train = Deal("HeroSkill.Train"), keep = Deal("HeroSkill.Keep"), skip = Deal("HeroSkill.Skip");
     readonly FilmButton film;
     Hero? hero;
@@ -18,11 +21,11 @@ public sealed class UIHeroSkillTree : Widget
 
     public UIHeroSkillTree() => film = new(() => Do(Rental.Offer)) { Anchor = Spot.BottomLeft, Place = new(4, 184), Size = new(84, 84) };
 
-    static Label Line(float place, float size, float height, Font font = default, float width = DealsWidth) => new()
+    static Label Line(float place, float size, float height, Font font = default) => new()
     {
         Anchor = Spot.BottomLeft,
         Place = new(0, place),
-        Size = new(width, height),
+        Size = new(LineWidth, height),
         Font = font,
         FontSize = size,
         Color = Tone.Ink,
@@ -133,7 +136,7 @@ public sealed class UIHeroSkillTree : Widget
         film.IsActiveSelf = HeroSkillController.CanBeRented(skill);
         var filmWidth = film.IsActiveSelf ? FilmWidth : 0;
         foreach (var line in (Label[])[skillName, effect])
-            (line.Place, line.Size) = (line.Place with { X = filmWidth }, line.Size with { X = DealsWidth - filmWidth });
+            (line.Place, line.Size) = (line.Place with { X = filmWidth }, line.Size with { X = LineWidth - filmWidth });
         skip.IsShown = skill.SkillState == SkillState.Upgrading;
         keep.IsShown = HeroSkillController.IsForSale(skill);
         train.SetPrice(RewardType.Gold, skill.UnlockPrice);
