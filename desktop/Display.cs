@@ -116,7 +116,16 @@ sealed class Display : Game
         scene.GetAwaiter().GetResult();
         input ??= new();
         if (OperatingSystem.IsWindows())
-            windows ??= new(Tick);
+            windows ??= new(TickWhileHeld);
+    }
+
+    /// <summary>A frame while Windows holds up the window library, which therefore doesn't notice that the player is resizing the window.</summary>
+    void TickWhileHeld()
+    {
+        var shown = GraphicsDevice.PresentationParameters;
+        (shown.BackBufferWidth, shown.BackBufferHeight) = Sdl.SizeOf(Window.Handle);
+        GraphicsDevice.Viewport = new(0, 0, shown.BackBufferWidth, shown.BackBufferHeight);
+        Tick();
     }
 
     protected override void Update(GameTime time)

@@ -89,6 +89,13 @@ static class Sdl
     /// <summary>Whether the driver shows each frame only when the screen is ready for the next.</summary>
     public static bool WaitsForScreen => SDL_GL_GetSwapInterval() != 0;
 
+    /// <summary>The size of a window without its frame, which the window library only knows once it has handled all events.</summary>
+    public static (int Width, int Height) SizeOf(nint window)
+    {
+        SDL_GetWindowSize(window, out var width, out var height);
+        return (width, height);
+    }
+
     public static bool IsMinimized(nint window)
     {
         const uint minimized = 0x40;
@@ -143,6 +150,9 @@ static class Sdl
 
     [DllImport(Library)]
     static extern void SDL_RaiseWindow(nint window);
+
+    [DllImport(Library)]
+    static extern void SDL_GetWindowSize(nint window, out int width, out int height);
 
     [DllImport(Library)]
     static extern uint SDL_GetWindowFlags(nint window);

@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 
 namespace Skirmora.Desktop;
@@ -17,7 +18,7 @@ sealed class WindowsWatch : IDisposable
 
     public WindowsWatch(Action frame)
     {
-        (watch, call) = (Hear, (_, _, _, _) => frame());
+        (watch, call) = (Hear, (_, _, _, _) => EndOnError(frame));
         Sdl.Watch(watch);
         Sdl.HearSystem();
     }
@@ -28,6 +29,21 @@ sealed class WindowsWatch : IDisposable
     {
         Sdl.Unwatch(watch);
         EndTimer();
+    }
+
+    /// <summary>Windows ignores errors in what a timer calls. On another thread, they end the program like any other error that nobody handles.</summary>
+    static void EndOnError(Action frame)
+    {
+        try
+        {
+            frame();
+        }
+        catch (Exception error)
+        {
+            var end = new Thread(() => ExceptionDispatchInfo.Throw(error));
+            end.Start();
+            end.Join();
+        }
     }
 
     int Hear(nint user, in SdlEvent happened)

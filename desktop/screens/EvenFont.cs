@@ -31,7 +31,8 @@ sealed class EvenFont : IFontSource
     public void GetMetricsForSize(float size, out int ascent, out int descent, out int lineHeight) =>
         (ascent, descent, lineHeight) = (CapitalHeight(size), 0, (int)MathF.Round(size * LineHeight));
 
-    public int? GetGlyphId(int codepoint) => source.GetGlyphId(codepoint);
+    /// <summary>A space at which no line breaks, as in "2h 05m", looks like any other.</summary>
+    public int? GetGlyphId(int codepoint) => codepoint == '\u00a0' ? space : source.GetGlyphId(codepoint);
 
     /// <summary>In the smallest letters, a space would be one pixel wide, and outlined words would run together.</summary>
     public void GetGlyphMetrics(int glyph, float size, out int advance, out int x0, out int y0, out int x1, out int y1)

@@ -15,9 +15,6 @@ sealed class Aim
     /// <summary>The longest time between the presses of a double click: systems can be set to this for slow hands.</summary>
     const double SlowestDoubleClick = 0.9;
 
-    /// <summary>A pointer that moves no more than this many pixels is resting.</summary>
-    const float Rest = 10;
-
     /// <summary>Where the mouse is resting, or where a finger was last lifted; null after the player has scrolled or moved the focus.</summary>
     Vector2? place;
 
@@ -48,7 +45,7 @@ sealed class Aim
 
     public void MoveTo(Vector2 pixel)
     {
-        if (place is not { } last || Vector2.Distance(last, pixel) >= Rest)
+        if (place is not { } last || Vector2.Distance(last, pixel) > Pointer.Tremble)
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
@@ -60,7 +57,7 @@ sealed class Aim
     {
         var isRepeated = pressed == lastPress.Control
             ? IsJustNow(lastPress.At)
-            : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) < Rest;
+            : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) <= Pointer.Tremble;
         lastPress = (pixel, pressed, Time.Real);
         return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
     }

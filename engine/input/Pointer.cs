@@ -5,11 +5,6 @@ namespace Skirmora.Engine;
 /// <summary>A finger on the screen, or the mouse with its button down.</summary>
 public sealed class Pointer
 {
-    /// <summary>
-    /// A press in a list is meant for the item, not for scrolling, if it moves up or down by no more than this many pixels, or units where those are larger.
-    /// </summary>
-    const float Slip = 12;
-
     readonly Vector2 start;
     readonly ScrollList? list;
     bool isScrolling;
@@ -24,6 +19,9 @@ public sealed class Pointer
         Control = pressed is Control control && Input.Responds(control) ? control : null;
         list = pressed?.GetInParents<ScrollList>();
     }
+
+    /// <summary>How many pixels a hand may tremble without meaning to move the pointer. On a fine screen, everything is larger, and so is that.</summary>
+    public static float Tremble => 12 * Math.Max(1, Canvas.PixelsPerScreenUnit);
 
     /// <summary>Stays the same from the press to the release; the mouse is 0.</summary>
     public long Id { get; }
@@ -47,8 +45,7 @@ public sealed class Pointer
     {
         var way = pixel.Y - Position.Y;
         Position = pixel;
-        if (list is { IsActive: true, Scrolls: true } && !isScrolling
-            && Math.Abs(pixel.Y - start.Y) > Slip * Math.Max(1, list.GetInParents<Canvas>()!.PixelsPerUnit))
+        if (list is { IsActive: true, Scrolls: true } && !isScrolling && Math.Abs(pixel.Y - start.Y) > Tremble)
         {
             isScrolling = true;
             Control?.GiveUp();

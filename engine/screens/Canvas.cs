@@ -41,9 +41,12 @@ public sealed class Canvas : Element
     /// <summary>Whether its elements can be pressed.</summary>
     public bool IsOpenToPresses { get; set; } = true;
 
+    /// <summary>Pixels per unit of all canvases that lie over the screen.</summary>
+    internal static float PixelsPerScreenUnit => Math.Min(Screen.Height / ScreenHeight, Screen.Width / LeastWidth);
+
     /// <summary>Pixels per canvas unit.</summary>
     public float PixelsPerUnit => InWorld == null
-        ? Math.Min(Screen.Height / ScreenHeight, Screen.Width / LeastWidth)
+        ? PixelsPerScreenUnit
         : (Camera.Main?.PixelsPerUnit ?? 0) / UnitsPerWorldUnit;
 
     /// <summary>The pixel at the middle of the canvas.</summary>

@@ -10,11 +10,6 @@ public sealed class ScrollRectSnap : Widget, IFrame
     /// <summary>The minimum number of slots in the row. If the player has fewer kinds of potions, some slots stay empty.</summary>
     const int FewestPlaces = 7;
 
-    /// <summary>
-    /// If the pointer moves less than this many slots between press and release, the player has clicked a potion and not dragged the row.
-    /// </summary>
-    const float Slip = 0.12f;
-
     readonly Button content = new() { HasOwnSound = true, Place = new(0, 13), Size = new(600, 124), Color = Color.Clear, Clips = true };
     readonly Caption textPotionTitle = new("", 34) { Anchor = Spot.Top, Place = new(0, -12), Size = new(560, 44) };
     readonly Label textPotionDescription = new() { Anchor = Spot.Bottom, Place = new(0, 18), Size = new(590, 52), FontSize = 26, Wraps = true };
@@ -84,7 +79,7 @@ public sealed class ScrollRectSnap : Widget, IFrame
         if (drag is not { } start)
             return;
         drag = null;
-        var isTap = MathF.Abs(PlaceOfFinger - start.Finger) < Slip;
+        var isTap = MathF.Abs(PlaceOfFinger - start.Finger) * Spacing * content.GetInParents<Canvas>()!.PixelsPerUnit <= Pointer.Tremble;
         var middle = content.PointAt(Spot.Middle).X / Spacing;
         var place = (int)MathF.Round(isTap ? scroll + PlaceOfFinger - middle : scroll);
         // If the row would stop at an empty slot, it moves on to the next potion in the same direction.

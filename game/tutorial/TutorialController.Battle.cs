@@ -30,6 +30,7 @@ public sealed partial class TutorialController
 
         yield return Wait.Seconds(3);
         yield return Say(3, DialogSpeaker.SoldierHappy);
+        tuning.ShowAllEnemies();
         CreateBot(BesideArmy(60));
         yield return Wait.Frame;
         // The enemy stands still, so that it is easy to beat.
@@ -39,7 +40,6 @@ public sealed partial class TutorialController
         yield return Say(4, DialogSpeaker.SoldierNeutral);
         Follow(Own);
         yield return Wait.For(Run(ShowHint(HintType.Attack)));
-        tuning.ShowAllEnemies();
         yield return Do(3, static () => FindNearestBot()?.GroupCenter);
 
         yield return Wait.Seconds(3);

@@ -31,10 +31,12 @@ public static class Battlefield
     static SceneObject BuildCamera()
     {
         var camera = new Camera { Size = Overview };
+        // If an explosion shook the view much more, most of it would flicker, which can cause seizures.
+        var shake = new CameraShake { MaxCollisionShakeAmount = 0.8f, MaxBombShakeAmount = 3 };
         return new("camera")
         {
             LocalPosition = new(0, 21, -20),
-            Components = { camera, new CameraController(camera), new CameraShake { MaxCollisionShakeAmount = 0.8f }, new BlurController(camera) },
+            Components = { camera, new CameraController(camera), shake, new BlurController(camera) },
         };
     }
 

@@ -115,11 +115,15 @@ public sealed class PotionMenuTests : PlayerTest
         for (var choices = 0; choices < 5; choices++)
             Drag(-1);
         Assert.Equal(109, Potions.SelectedBuffPotionId);
-        // A click on the potion's right neighbour.
+        // A click on the potion's right neighbour, by a trembling hand in a small window.
+        Screen.Resize(450, 800);
         var pixel = canvas.ToPixel(row.Element.PointAt(Spot.Middle) + new Vector2(122, 0));
         Input.Press(pixel);
-        Input.Release(pixel);
+        Pass(0.1);
+        Input.Move(pixel + new Vector2(8, 0));
+        Input.Release(pixel + new Vector2(8, 0));
         Pass(1);
+        Screen.Resize(1280, 720);
         Assert.Equal(108, Potions.SelectedBuffPotionId);
 
         void Drag(float places)

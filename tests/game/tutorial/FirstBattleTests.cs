@@ -12,7 +12,7 @@ public sealed class FirstBattleTests : PlayerTest
     const string Played = "level 2, 2990 gold, 27 rubies, 10 globes, cards 1032 1040 1041 1051, 0 chests, " + AsEverybody;
 
     const string Skipped = "level 2, 1000 gold, 5 rubies, 3 globes, cards , 3 chests, " + AsEverybody;
-    const string AsEverybody = "3 goals, 400 75 True, free True";
+    const string AsEverybody = "3 goals, 400 75 True 3, free True";
 
     Newcomer newcomer = null!;
 
@@ -70,7 +70,7 @@ public sealed class FirstBattleTests : PlayerTest
         return $"level {Level.PlayerLevel}, {CurrencyGold.Gold} gold, {CurrencyRuby.Rubies} rubies, {CurrencyGlobe.Globes} globes, "
             + $"cards {string.Join(" ", cards.GetAllSkillDatas().Values.Where(card => card.Amount > 0).Select(card => card.Id))}, "
             + $"{TreasureChestController.Instance!.GetNumberOfUnlockedChests()} chests, {MissionController.Instance!.BattleQuest.Count} goals, "
-            + $"{tuning.MaxBoidAmount} {tuning.MaxIndiciatorDisplayDistance} {tuning.HideIndicatorOfSmallerPlayers}, free {Input.Answers == null}";
+            + $"{tuning.MaxBoidAmount} {tuning.MaxIndiciatorDisplayDistance} {tuning.HideIndicatorOfSmallerPlayers} {tuning.MaxSwarmStrengthToHideInForest}, free {Input.Answers == null}";
     }
 
     [Fact]
@@ -232,6 +232,18 @@ public sealed class FirstBattleTests : PlayerTest
             Pass(0.3);
         }
         Assert.Equal("OLAF", Player.Instance!.PlayerName);
+    }
+
+    [Fact]
+    public void TheFirstEnemyIsSeenEvenAmongTrees()
+    {
+        StartAnew();
+        PlayUntil(3);
+        SwarmGroupController.Instance!.GetSwarms()[0].InitSwarm(new() { BoidCount = 100, SpawnPosition = new(-94, 26) });
+        PlayUntil(4);
+        var enemy = SwarmsController.Instance!.GetAllSwarmGroups().Single(army => !army.IsPlayerGroup() && army.IsAlive());
+        Pass(0.5);
+        Assert.Equal((-34, false), ((int)enemy.GroupCenter.X, enemy.IsWholeArmyHiddenInTrees()));
     }
 
     /// <summary>A newcomer who clicks beside the treasure marches across it without winning it.</summary>
