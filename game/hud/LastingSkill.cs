@@ -9,7 +9,7 @@ public sealed class LastingSkill(ActiveSkillData card) : Widget
     {
         Picture = Pictures.Find(card.Kind.Face),
         Size = new(150, 150),
-        Components = { new UILongPressButton { SkillType = card.SkillType, LongPressDelay = UISkillButton.LongPressDelay } },
+        Components = { new UILongPressButton { SkillType = card.SkillType } },
         Children = { sign, new CardHealth(card), UISkillButton.ComposeStars(card) },
     };
 

@@ -3,6 +3,9 @@ namespace Skirmora.UI;
 /// <summary>On a skill's button, a tap uses the skill, and a long press lets the player choose another card.</summary>
 public sealed class UILongPressButton : Component, IFrame
 {
+    /// <summary>How many seconds a press must last to change the card. A click may last a third of that, so slow hands have 0.3 s.</summary>
+    const float LongPressDelay = 0.9f;
+
     /// <summary>
     /// The ring that fills up during a long press is moved this far towards the middle of the screen, so that the finger doesn't hide it.
     /// </summary>
@@ -16,9 +19,6 @@ public sealed class UILongPressButton : Component, IFrame
 
     /// <summary>Set instead of <see cref="SkillButton"/> for a lasting skill, which is always active.</summary>
     public ActiveSkillType SkillType { get; init; }
-
-    /// <summary>How long a long press takes, in seconds.</summary>
-    public float LongPressDelay { get; init; } = 0.6f;
 
     Button Button => (Button)Object;
 

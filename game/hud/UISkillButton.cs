@@ -8,9 +8,6 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
 {
     const float Side = 150;
 
-    /// <summary>How long a press must last to change the card. A click may last a third of that, so slow hands have 0.3 s.</summary>
-    internal const float LongPressDelay = 0.9f;
-
     readonly Image sign = new(card.Kind.Sign) { Size = new(92, 92), Place = new(0, 4) };
     readonly Image shade = new("skill/shade") { Stretch = Vector2.One, Color = Tone.Ink.WithAlpha(0.62f), FillWay = FillWay.Up };
     readonly Caption coolDownTimerText = new("", 62) { Place = new(0, 4) };
@@ -31,7 +28,7 @@ public sealed class UISkillButton(ActiveSkillData card, Key key) : Widget, IFram
         if (!card.Kind.BelongsToHero)
         {
             button.Children.Add(new CardHealth(card));
-            button.Components.Add(new UILongPressButton { SkillButton = this, LongPressDelay = LongPressDelay });
+            button.Components.Add(new UILongPressButton { SkillButton = this });
         }
         else
             button.OnClick = UseButton;

@@ -6,8 +6,8 @@ public sealed class BattleWidgetTests : HudTest
     [InlineData(0.1, false, 1, 0)]
     [InlineData(0.1, true, 1, 0)]
     [InlineData(0.35, false, 0, 0)]
-    [InlineData(0.8, false, 0, 1)]
-    [InlineData(0.8, true, 0, 0)]
+    [InlineData(1, false, 0, 1)]
+    [InlineData(1, true, 0, 0)]
     public void ATapUsesTheSkillAndALongPressAsksForACard(double seconds, bool slipsOff, int uses, int panels)
     {
         Begin(firstSkill: ActiveSkillType.Sword);
