@@ -17,6 +17,9 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
+    /// <summary>In an honest battle, even beginners hardly ever go this many seconds without winning points.</summary>
+    const float LongestLull = 30;
+
     /// <summary>Whether the player's army has arrived in this match.</summary>
     bool hasArmy;
 
@@ -85,6 +88,7 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
+        scoredAt = Time.Now;
         // From now on the battle counts, even if the program crashes.
         NoteGains();
         After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
@@ -151,8 +155,8 @@ public sealed partial class GameController : Component
         // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
         if (IsWithoutBattle)
             Room.Avoid();
-        // Or the master only keeps anything from happening: the player has really played, but has beaten nobody and hasn't fallen.
-        else if (CurrentMatch == MatchState.Running && Kills + Deaths == 0 && TimeController.Instance?.Playtime >= LeaderboardController.ShortestBattle)
+        // Or the master only keeps anything from happening. Leaving a lively battle is no complaint.
+        else if (CurrentMatch == MatchState.Running && Time.Now > scoredAt + LongestLull)
             Room.GiveUp();
         LiveMissionController.Instance?.StopLiveMission();
         if (forceCancel)

@@ -187,14 +187,15 @@ public sealed class HostileRoomTests : WholeGameTest
     }
 
     /// <summary>
-    /// The master lets nothing happen. Whoever has given up his battle three times isn't taken there again. It doesn't count if the player left soon, or has
-    /// fallen: then the master may be honest, and nobody else may be there.
+    /// The master lets nothing happen, except that it may kill Anna. Once she has given up his battle three times, she isn't taken there again. It doesn't count if
+    /// she leaves soon, or has just won points: then the master may be honest, and nobody else may be there.
     /// </summary>
     [Theory]
-    [InlineData(45, false, 3)]
-    [InlineData(45, true, 4)]
-    [InlineData(25, false, 4)]
-    public void WhoeverGivesUpABattleWithoutAFightAgainAndAgainFightsElsewhere(double seconds, bool hasFallen, int mostVisits)
+    [InlineData(45, "", 3)]
+    [InlineData(45, "dies", 3)]
+    [InlineData(45, "scores", 4)]
+    [InlineData(25, "", 4)]
+    public void WhoeverGivesUpABattleWithoutAFightAgainAndAgainFightsElsewhere(double seconds, string then, int mostVisits)
     {
         var anna = Start("ANNA");
         OpenBattle(anna);
@@ -202,8 +203,11 @@ public sealed class HostileRoomTests : WholeGameTest
         {
             Press(anna, seconds);
             Assert.Equal((Math.Min(time, mostVisits), MatchState.Running), (visits, StateOf(anna)));
-            if (hasFallen)
-                anna.Do(static () => GameController.Instance!.RegisterDeath());
+            if (then == "dies")
+                anna.Do(static () => SwarmGroupController.Instance!.RequestDestroyOnMerge(0, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false));
+            else if (then == "scores")
+                anna.Do(static () => SwarmGroupController.Instance!.Points.AddSoldiers(100, PointIncreaseSource.Mercenary));
+            Live(5);
             anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
             SeeResult(anna);
             Live(1);
