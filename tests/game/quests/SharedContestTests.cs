@@ -375,7 +375,7 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(0.2, "None, BO, pot 0, ")]
+    [InlineData(-0.5, "None, BO, pot 0, ")]
     [InlineData(-0.1, "None, Nobody, pot 500, ")]
     public void WhatIsDoneInTimeCountsForAllHoweverLateTheyHearOfIt(double secondsLeft, string result)
     {
@@ -386,6 +386,29 @@ public sealed class SharedContestTests : WholeGameTest
         AwaitEnd(secondsLeft);
         FindGold(NumberOf(players[1]), 1);
         battle.Wait(3);
+        Assert.All(players, player => Assert.Equal(result, State(player)));
+        SeeTheSame();
+    }
+
+    /// <summary>
+    /// Bo finds the last heap while nobody hears him. Cleo may learn of that before she hears that nobody has won, which the master decides 1.5 s after the end.
+    /// </summary>
+    /// <param name="late">How many seconds after the end Bo's connection works again.</param>
+    [Theory]
+    [InlineData(-0.5, "None, BO, pot 0, ")]
+    [InlineData(0.9, "None, Nobody, pot 500, ")]
+    public void AVictoryOfWhichTheOthersHearLateCountsForAllOrForNobody(double late, string result)
+    {
+        Meet("ANNA", "BO", "CLEO");
+        Begin(LiveMissionType.GoldRush);
+        AwaitEnd(secondsLeft: 20);
+        FindGold(NumberOf(players[1]), TargetOf(LiveMissionType.GoldRush) - 1);
+        AwaitEnd(secondsLeft: 2);
+        players[1].Cable.IsCut = true;
+        FindGold(NumberOf(players[1]), 1);
+        AwaitEnd(-late);
+        players[1].Cable.IsCut = false;
+        battle.Wait(5);
         Assert.All(players, player => Assert.Equal(result, State(player)));
         SeeTheSame();
     }
