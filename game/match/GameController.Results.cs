@@ -16,9 +16,6 @@ public sealed partial class GameController
     /// <summary>Whether the match was played without other people.</summary>
     public bool IsOffline => isOffline;
 
-    /// <summary>When the player last won points or, until they have, when the match began for them.</summary>
-    double scoredAt;
-
     /// <summary>Whether the player hasn't received the match's rewards yet.</summary>
     bool isUnpaid;
 
@@ -35,8 +32,6 @@ public sealed partial class GameController
         {
             if (field == value)
                 return;
-            if (value > field)
-                scoredAt = Time.Now;
             field = value;
             OnGamePointsChanged.Raise(value, LeaderboardController.Instance?.LastPointIncreaseSource ?? default);
         }

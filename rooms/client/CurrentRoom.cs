@@ -156,7 +156,7 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
-    /// Called when the player gives up a battle in which nothing happens. After the third with the same master, random joins avoid that master for a while.
+    /// Called when the player gives up a battle without fights. After the third with the same master, random joins avoid that master for a while.
     /// The room isn't told, because the player may only have looked on. It doesn't count if a friend is there, to whom the player may want to return.
     /// </summary>
     public void GiveUp()
