@@ -375,7 +375,7 @@ public sealed class SharedContestTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(-0.5, "None, BO, pot 0, ")]
+    [InlineData(0.2, "None, BO, pot 0, ")]
     [InlineData(-0.1, "None, Nobody, pot 500, ")]
     public void WhatIsDoneInTimeCountsForAllHoweverLateTheyHearOfIt(double secondsLeft, string result)
     {
