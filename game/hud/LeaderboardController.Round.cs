@@ -161,7 +161,7 @@ public sealed partial class LeaderboardController
     }
 
     /// <summary>Players who were in the room for fewer seconds than this haven't really played the battle.</summary>
-    public const float ShortestBattle = 30;
+    const float ShortestBattle = 30;
 
     /// <summary>The longest time from the lobby's choice of a room until the player is in it.</summary>
     const float SecondsToArrive = 10;

@@ -17,8 +17,14 @@ public sealed partial class GameController : Component
 
     const float SecondsOfCancel = 3, SecondsBetweenNotes = 5;
 
+    /// <summary>In an honest battle, even beginners rarely go this many seconds without a fight.</summary>
+    const float LongestLull = 60;
+
     /// <summary>Whether the player's army has arrived in this match.</summary>
     bool hasArmy;
+
+    /// <summary>When the player's army last fought or, until it has, when the match began for the player.</summary>
+    double foughtAt;
 
     /// <summary>Raised when a match has been prepared, including one to which the player is returning.</summary>
     public static Signal OnRestart { get; } = new();
@@ -60,6 +66,8 @@ public sealed partial class GameController : Component
         Hear(LogoAnimationCanvas.OnMatchCountdownEnded, HandleOnMatchCountdownEnded);
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(SwarmGroupController.OnSwarmUpgradesChanged, HandleOnSwarmUpgradesChanged);
+        Hear(SwarmGroupController.OnSwarmDealDamage, HandleOnFight);
+        Hear(SwarmGroupController.OnSwarmReceiveDamage, HandleOnFight);
         Hear(ConquerObjects.ConquerObject.OnObjectSuccessfulConquered, HandleOnObjectSuccessfulConquered);
         Every(SecondsBetweenNotes, NoteGains, firstAfter: SecondsBetweenNotes);
     }
@@ -85,10 +93,13 @@ public sealed partial class GameController : Component
             return;
         CurrentMatch = MatchState.Running;
         (isUnpaid, GameCanceled, WasCutOff) = (true, false, false);
+        foughtAt = Time.Now;
         // From now on the battle counts, even if the program crashes.
         NoteGains();
         After(Multiplayer.PatienceWithMaster, LeaveIfNothingHappens);
     }
+
+    void HandleOnFight(SwarmController own, SwarmController enemy, int damage) => foughtAt = Time.Now;
 
     /// <summary>Looks for another room if the master hasn't started the round, or if there is nobody to fight.</summary>
     void LeaveIfNothingHappens()
@@ -151,8 +162,8 @@ public sealed partial class GameController : Component
         // A hostile master may take all enemies away in the middle of a battle, and wait for the next player.
         if (IsWithoutBattle)
             Room.Avoid();
-        // Or the master only keeps anything from happening: the player has really played, but has beaten nobody and hasn't fallen.
-        else if (CurrentMatch == MatchState.Running && Kills + Deaths == 0 && TimeController.Instance?.Playtime >= LeaderboardController.ShortestBattle)
+        // Or the master keeps all enemies away from the player. Leaving a battle in which there are fights is no complaint.
+        else if (CurrentMatch == MatchState.Running && Time.Now > foughtAt + LongestLull)
             Room.GiveUp();
         LiveMissionController.Instance?.StopLiveMission();
         if (forceCancel)

@@ -164,6 +164,7 @@ public sealed partial class NetworkController
     /// </summary>
     IEnumerator<Wait> FollowOn(PlayerData friend)
     {
+        OnWaiting.Raise("Battle.Waiting");
         // Only counts while the server answers, because the player's own line may be silent just then.
         for (var waited = 0f; waited < SecondsOfMove && Time.Now < setOutAt + SecondsOfMeeting && Line != Line.Alone;)
         {

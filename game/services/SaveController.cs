@@ -161,7 +161,9 @@ public sealed partial class SaveController : Component
         return isWhole;
     }
 
-    /// <summary>Loads a part, and returns whether the saved game can be used: without this part, only in place of one in which it can't be read, either.</summary>
+    /// <summary>
+    /// Loads a part, and returns whether the saved game can be used. If the part can't be read, it can only replace a saved game in which that can't be read, either.
+    /// </summary>
     bool Load(SavedPart part, JsonObject? record, bool isOverride)
     {
         var isLoaded = Try(part.Section, "loaded", () => part.Load(record));

@@ -156,8 +156,8 @@ public sealed class CurrentRoom
     }
 
     /// <summary>
-    /// Called when the player gives up a battle in which nothing has happened to them. After the third with the same master, random joins avoid that master for
-    /// a while. The room isn't told, because the player may only have looked on. It doesn't count if a friend is there, to whom the player may want to return.
+    /// Called when the player gives up a battle without fights. After the third with the same master, random joins avoid that master for a while.
+    /// The room isn't told, because the player may only have looked on. It doesn't count if a friend is there, to whom the player may want to return.
     /// </summary>
     public void GiveUp()
     {

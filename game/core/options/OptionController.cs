@@ -188,9 +188,8 @@ public sealed partial class OptionController : Component
 
     public static void LoadStarts(JsonObject? record)
     {
-        foreach (var key in Starts)
-            if (record.Int(key) > 0)
-                Settings.SetInt(key, record.Int(key));
+        foreach (var key in record == null ? [] : Starts)
+            Settings.SetInt(key, Math.Max(0, record.Int(key)));
     }
 
     /// <summary>Loads the options from a saved record or, if there is none, from this machine's settings.</summary>

@@ -32,6 +32,11 @@ public abstract class LiveMission(LiveMissionData data) : Component
 
     public LiveMissionScore LiveMissionScore { get; } = new();
 
+    /// <summary>
+    /// Whether the point that won the contest, if any did, only became known here after the time was up. The master may have decided before it heard of that.
+    /// </summary>
+    public bool IsWonByLateNews { get; private set; }
+
     /// <summary>A number that all players must know besides the scores, such as the id of the army that is the golden goat; 0 if there is none.</summary>
     public virtual int Subject => 0;
 
@@ -59,8 +64,10 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// <summary>Adds a point to an army's score, unless the time is up.</summary>
     protected void CountFor(int armyId)
     {
-        if (!IsTimeUp && Find(armyId) != null)
-            LiveMissionScore.AddScore(armyId, 1);
+        if (IsTimeUp || Find(armyId) == null)
+            return;
+        IsWonByLateNews |= Stamps.Between(EndTimeStamp, Multiplayer.Client.Stamp) > 0 && FindWinner(isTimeUp: false) == null;
+        LiveMissionScore.AddScore(armyId, 1);
     }
 
     /// <summary>The army in the lead; null if nobody is ahead.</summary>

@@ -80,7 +80,9 @@ public sealed partial class LiveMissionController
     /// </summary>
     bool MayEnd(LiveMission contest, int winnerId) =>
         wasTold || HasMissed(contest)
-        || (winnerId == LiveMission.NoWinner ? Decide(contest, contest.IsTimeUp) == winnerId : contest.MayHaveWon(winnerId, contest.IsTimeUp));
+        || (winnerId == LiveMission.NoWinner
+            ? contest.IsWonByLateNews || Decide(contest, contest.IsTimeUp) == winnerId
+            : contest.MayHaveWon(winnerId, contest.IsTimeUp));
 
     /// <summary>Whether this peer has been cut off at any time since the contest began.</summary>
     static bool HasMissed(LiveMission contest) => Multiplayer.Client.Time - Room.HeardAgainAt <= contest.Age + Room.NewsAge;

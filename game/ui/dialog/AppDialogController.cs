@@ -53,7 +53,7 @@ public sealed class AppDialogController : Component
         if (long.TryParse(Settings.Text(LastWelcomeKey), CultureInfo.InvariantCulture, out var last)
             && !Helpers.IsTheNextDayOrLater(now, DateTime.FromBinary(last)))
             return false;
-        Show(DialogOccasion.AppStart, DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
+        Show(DialogOccasion.AppStart, Multiplayer.IsOtherVersion ? DialogSpeaker.SoldierWorried : DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
         NoteWelcome();
         return true;
     }

@@ -38,7 +38,9 @@ sealed class FriendsListItem : Row
     public static FriendsListItem OfFriend(PlayerData player, PlayerStatus status)
     {
         var isBattleFull = status == PlayerStatus.Playing && NetworkController.IsBattleFull(player);
-        var row = new FriendsListItem(player, Texts.Get(isBattleFull ? "Friends.Full" : $"Caption.{status}"), status == PlayerStatus.Offline ? Away : There);
+        // A server with another version doesn't say who is there.
+        var light = NetworkController.Line == Line.Online && status != PlayerStatus.Offline ? There : Away;
+        var row = new FriendsListItem(player, Texts.Get(isBattleFull ? "Friends.Full" : $"Caption.{status}"), light);
         if (status == PlayerStatus.Online)
             row.Offer("blue", "Friends.Invite", () => NetworkController.Instance?.JoinOrCreateRoomAndStartBattle(null, [player]));
         else if (status == PlayerStatus.Playing && !isBattleFull)

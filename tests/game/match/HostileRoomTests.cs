@@ -187,14 +187,16 @@ public sealed class HostileRoomTests : WholeGameTest
     }
 
     /// <summary>
-    /// The master lets nothing happen. Whoever has given up his battle three times isn't taken there again. It doesn't count if the player left soon, or has
-    /// fallen: then the master may be honest, and nobody else may be there.
+    /// The master keeps all enemies away, though it may kill Anna and let her win points. Once she has given up his battle three times, she isn't taken there again.
+    /// It doesn't count if she leaves soon, or has just fought: then the master may be honest, and nobody else may be there.
     /// </summary>
     [Theory]
-    [InlineData(45, false, 3)]
-    [InlineData(45, true, 4)]
-    [InlineData(25, false, 4)]
-    public void WhoeverGivesUpABattleWithoutAFightAgainAndAgainFightsElsewhere(double seconds, bool hasFallen, int mostVisits)
+    [InlineData(75, "", 3)]
+    [InlineData(75, "dies", 3)]
+    [InlineData(75, "scores", 3)]
+    [InlineData(75, "fights", 4)]
+    [InlineData(45, "", 4)]
+    public void WhoeverGivesUpABattleWithoutAFightAgainAndAgainFightsElsewhere(double seconds, string then, int mostVisits)
     {
         var anna = Start("ANNA");
         OpenBattle(anna);
@@ -202,8 +204,17 @@ public sealed class HostileRoomTests : WholeGameTest
         {
             Press(anna, seconds);
             Assert.Equal((Math.Min(time, mostVisits), MatchState.Running), (visits, StateOf(anna)));
-            if (hasFallen)
-                anna.Do(static () => GameController.Instance!.RegisterDeath());
+            anna.Do(() =>
+            {
+                var army = SwarmGroupController.Instance!;
+                if (then == "dies")
+                    army.RequestDestroyOnMerge(0, default, SwarmController.HitByType.None, isLastManStandingRespawnKill: false);
+                else if (then == "scores")
+                    army.Points.AddSoldiers(100, PointIncreaseSource.Mercenary);
+                else if (then == "fights")
+                    SwarmGroupController.OnSwarmDealDamage.Raise(army.GetSwarms()[0], army.GetSwarms()[0], 1);
+            });
+            Live(5);
             anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));
             SeeResult(anna);
             Live(1);

@@ -42,8 +42,11 @@ public sealed class OutingTests
     }
 
     /// <summary>Eva joins Cleo's battle just as Cleo goes to another one. For some seconds then, nothing reaches Eva.</summary>
-    [Fact]
-    public void WhoeverFollowsAFriendFindsThemAfterASilence()
+    /// <param name="silence">How long that lasts after Cleo has arrived. After five seconds in all, Eva's connection is broken.</param>
+    [Theory]
+    [InlineData(2.5)]
+    [InlineData(12)]
+    public void WhoeverFollowsAFriendFindsThemAfterASilence(double silence)
     {
         using var battle = new Battle();
         var (eva, cleo) = (battle.Start("EVA"), battle.Add("CLEO").Client);
@@ -61,9 +64,9 @@ public sealed class OutingTests
         eva.Cable.IsCut = true;
         battle.Wait(1);
         cleo.Create("Second", new RoomOptions());
-        battle.Wait(2.5);
+        battle.Wait(silence);
         eva.Cable.IsCut = false;
-        battle.Wait(7);
+        battle.Wait(9);
         Assert.Equal((true, "Second"), (eva.Client.Room.IsJoined, eva.Client.Room.Name));
     }
 

@@ -390,6 +390,29 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
+    /// <summary>
+    /// Bo finds the last heap while nobody hears him. Cleo may learn of that before she hears that nobody has won, which the master decides 1.5 s after the end.
+    /// </summary>
+    /// <param name="late">How many seconds after the end Bo's connection works again.</param>
+    [Theory]
+    [InlineData(-0.5, "None, BO, pot 0, ")]
+    [InlineData(0.9, "None, Nobody, pot 500, ")]
+    public void AVictoryOfWhichTheOthersHearLateCountsForAllOrForNobody(double late, string result)
+    {
+        Meet("ANNA", "BO", "CLEO");
+        Begin(LiveMissionType.GoldRush);
+        AwaitEnd(secondsLeft: 20);
+        FindGold(NumberOf(players[1]), TargetOf(LiveMissionType.GoldRush) - 1);
+        AwaitEnd(secondsLeft: 2);
+        players[1].Cable.IsCut = true;
+        FindGold(NumberOf(players[1]), 1);
+        AwaitEnd(-late);
+        players[1].Cable.IsCut = false;
+        battle.Wait(5);
+        Assert.All(players, player => Assert.Equal(result, State(player)));
+        SeeTheSame();
+    }
+
     void AwaitEnd(double secondsLeft)
     {
         while (players[1].Ask(() => Stamps.Between(Multiplayer.Client.Stamp, LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp)) > secondsLeft * 1000)

@@ -331,6 +331,23 @@ public sealed class SaveGameTests : PlayerTest
         Assert.Null(UpgradeController.Instance.CurrentUpgrade);
     }
 
+    /// <summary>A newcomer enters their key on a machine where a veteran has played, who has something of each kind.</summary>
+    [Fact]
+    public void ASavedGameLeavesNothingOfWhoeverElseHasPlayedHere()
+    {
+        IsNewcomer = true;
+        Start();
+        var newcomer = Save().Write();
+        var veteran = FirstRelease.SavedGame.Replace(": 0", ": 1").Replace("false", "true");
+        Assert.True(Saves.LoadSave(SaveGame.Read(veteran)!, isOverride: true));
+        Save();
+        Assert.True(Saves.LoadSave(SaveGame.Read(newcomer)!, isOverride: true));
+        Assert.Equal(List(newcomer), List(Save().Write()));
+
+        static IEnumerable<string> List(string state) =>
+            from part in SaveGame.Read(state)!.Sections where part.Key != ServerRecords.Section orderby part.Key select $"{part.Key}: {part.Value?.ToJsonString()}";
+    }
+
     static SaveGame Save()
     {
         Saves.Save();

@@ -89,7 +89,7 @@ public sealed class SettingsTests : PlayerTest
     [Fact]
     public void AGameTooOldForItsServerSaysSoWhereverOthersAreMissing()
     {
-        const string Reason = "This server runs a different version. Get the latest one and restart the game.";
+        const string Reason = "This server runs a different version, so you can only fight bots. Check for an update where you got the game.";
         Start();
         Pass(4);
         var server = new LoneServer();
