@@ -5,9 +5,6 @@ namespace Skirmora;
 /// <summary>The player's level. At the maximum level, the prestige rises by one, and the level starts again at 1.</summary>
 public static class Level
 {
-    /// <summary>The highest level, prestige and XP that count, whatever is saved. With more, sums would overflow, or the game would count levels for minutes.</summary>
-    const int Most = 100_000;
-
     /// <summary>Raised whenever the level changes, with <see cref="LevelOfAllRounds"/>.</summary>
     public static Signal<int> OnLevelUp { get; } = new();
 
@@ -17,7 +14,7 @@ public static class Level
     /// <summary>The level that players see. Rules go by <see cref="LevelOfAllRounds"/>, because this one starts over.</summary>
     public static int PlayerLevel
     {
-        get => Math.Clamp(Settings.Int("PlayerLevel"), 1, Most);
+        get => Math.Max(1, Cut.Owned(Settings.Int("PlayerLevel")));
         set
         {
             Settings.SetInt("PlayerLevel", value);
@@ -31,13 +28,13 @@ public static class Level
     /// <summary>The XP collected since the last level-up.</summary>
     public static int CurrentXp
     {
-        get => Math.Clamp(Settings.Int("XP"), 0, Most);
+        get => Cut.Owned(Settings.Int("XP"));
         private set => Settings.SetInt("XP", value);
     }
 
     public static int PrestigeLevel
     {
-        get => Math.Clamp(Settings.Int("PrestigeLevel"), 0, Most);
+        get => Cut.Owned(Settings.Int("PrestigeLevel"));
         private set => Settings.SetInt("PrestigeLevel", value);
     }
 
