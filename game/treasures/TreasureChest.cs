@@ -26,8 +26,7 @@ public sealed class TreasureChest : ChestOffer
     /// <summary>Loads a chest saved by <see cref="ToJson"/>. If its contents no longer exist in the game, they are replaced at random.</summary>
     public void Load(JsonNode? json)
     {
-        // Otherwise, it would lie in the treasure room for ever.
-        State = (TreasureChestState)json.Int("state") is var state && Enum.IsDefined(state) ? state : TreasureChestState.Empty;
+        State = (TreasureChestState)json.Int("state");
         Start = json.Date("start");
         // Finds the contents by id, because the index may have changed.
         ChosenContentIndex = json.Text("content") is { Length: > 0 } id

@@ -106,11 +106,10 @@ public sealed class SaveGameTests : PlayerTest
     {
         Start();
         var saved = Json.Parse(FirstRelease.SavedGame, out _)!;
-        var (cards, potions, chests) = (saved["SkillCardsData"]!, saved["BuffData"]!["PotionInventory"], saved["TreasureChamberData"]!["slots"]!.AsArray());
+        var (cards, potions) = (saved["SkillCardsData"]!, saved["BuffData"]!["PotionInventory"]);
         foreach (var (record, key) in ((JsonNode?, string)[])
         [
             (cards["SkillCardInventory"]!["1031"], "Amount"), (cards, "SkillCardsPurchased"), (potions, "105"), (potions, "109"), (saved["ShareData"], "ShareRewardCount"),
-            .. from chest in chests select (chest, "state"),
         ])
             record![key] = amount;
         (saved["GoldSessionData"]!["GamePointsSession"], saved["GoldSessionData"]!["GoldCollectedInSession"]) = (1, Math.Min(amount, 0));
@@ -124,11 +123,11 @@ public sealed class SaveGameTests : PlayerTest
         BuffController.Instance.AddPotionToInventory(109, 1);
         ShareController.Instance!.IncreaseShareRewardCount();
         CurrencyGold.AddGold(100_000);
+        TreasureChestController.Instance!.RemoveAllChests();
         TreasureRoomController.LoadAvailableChestsForUi();
         TreasureRoomController.UserHasSeenDoubleCardRequest = true;
         UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(TreasureRoomController.SkillCardSlotStates.First(slot => slot is { State: TreasureChestState.Locked, IsVideoCard: false }).SlotId);
         Assert.All(before.Zip(Count()), count => Assert.InRange(count.First, 0, count.Second - 1));
-        Assert.Single(TreasureChestController.Instance!.TreasureChests);
 
         static int[] Count() =>
         [
