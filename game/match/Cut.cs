@@ -20,7 +20,7 @@ public static class Cut
     /// <summary>The part of an answer that holds the player's saved game, which is checked when it is read.</summary>
     const string SavedGame = "record";
 
-    const int MostOwned = 1_000_000;
+    const int MostOwned = 100_000;
 
     /// <summary>The most that one gift can bring.</summary>
     const int LargestGift = 1_000_000;
