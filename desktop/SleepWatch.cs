@@ -10,7 +10,6 @@ sealed class SleepWatch(Func<TimeSpan> clock)
     static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(20);
 
     TimeSpan lastFrame = clock();
-    DateTime lastTime = Time.Utc;
 
     /// <summary>
     /// Called before each frame. After a sleep, it pauses and resumes the game. During the pause, the game's clock shows when the machine fell
@@ -19,14 +18,16 @@ sealed class SleepWatch(Func<TimeSpan> clock)
     public void Frame()
     {
         var now = clock();
-        if (now - lastFrame > ShortestSleep)
+        var slept = now - lastFrame;
+        if (slept > ShortestSleep)
         {
-            var (wallClock, asleepSince) = (Time.UtcClock, lastTime);
+            // Even if the system's time was changed during the sleep, the game knows how long that was.
+            var (wallClock, asleepSince) = (Time.UtcClock, Time.Utc - slept);
             Time.UtcClock = () => asleepSince;
             App.Pause();
             Time.UtcClock = wallClock;
             App.Resume();
         }
-        (lastFrame, lastTime) = (now, Time.Utc);
+        lastFrame = now;
     }
 }

@@ -28,6 +28,8 @@ public sealed partial class SkillCardController
     /// <summary>Finishes an upgrade immediately, if the player can pay for it.</summary>
     public bool BuyEndOfUpgrade(ActiveSkillData card)
     {
+        // Its time may already be up, for example because the machine has just woken up.
+        FinishUpgradesDue();
         if (!card.IsUpgrading || !CurrencyRuby.RemoveRubies(card.UpgradeSkipPrice, SinkType.SkipUpgradeSkill))
             return false;
         SkipUpgrade(card);

@@ -33,6 +33,8 @@ public sealed partial class HeroSkillController
     /// <summary>Finishes the training immediately, so that the army has the skill for one battle.</summary>
     public bool SkipUpgradeSkill(int skillId, int heroId, bool isForFree)
     {
+        // Its time may already be up, for example because the machine has just woken up.
+        HandleOnTick();
         if (current is not { } skill || (skill.ID, skill.HeroID) != (skillId, heroId)
             || !isForFree && !CurrencyRuby.RemoveRubies(skill.UnlockSkipPrice, SinkType.Hero))
             return false;

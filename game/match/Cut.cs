@@ -20,6 +20,8 @@ public static class Cut
     /// <summary>The part of an answer that holds the player's saved game, which is checked when it is read.</summary>
     const string SavedGame = "record";
 
+    const int MostOwned = 100_000;
+
     /// <summary>The most that one gift can bring.</summary>
     const int LargestGift = 1_000_000;
 
@@ -53,6 +55,12 @@ public static class Cut
 
     /// <summary>Filters another player's name by the same rules as the local player's.</summary>
     public static string Name(string name) => Player.Filter(name[..Math.Min(name.Length, LongestName)]);
+
+    /// <summary>
+    /// Limits how much of something a saved game holds, whatever a server or a version with a fault has written there. No player has more, and sums don't
+    /// overflow.
+    /// </summary>
+    public static int Owned(int amount) => Math.Clamp(amount, 0, MostOwned);
 
     /// <summary>Limits the amount of a gift from a server.</summary>
     public static int Gift(int amount) => Math.Clamp(amount, 0, LargestGift);

@@ -235,7 +235,7 @@ public sealed partial class GameController
         if (record != null)
             isUnpaid = isFinished = false;
         GamePoints = (uint)Math.Max(0, SavedRecord.LoadNumber(record, "GamePointsSession"));
-        GoldCollectedInSession = SavedRecord.LoadNumber(record, "GoldCollectedInSession");
+        GoldCollectedInSession = Math.Max(0, SavedRecord.LoadNumber(record, "GoldCollectedInSession"));
         BonusGoldCollectedInSession = SavedRecord.LoadNumber(record, "BonusGoldCollectedInSession");
         XpGetSession = SavedRecord.LoadNumber(record, "XpGetSession");
         BonusXpGetSession = SavedRecord.LoadNumber(record, "BonusXpGetSession");

@@ -228,12 +228,12 @@ public sealed partial class BuffController : Component
     {
         if (record.Object("ConstantBoosts") is { } boosts)
             (HasConstantXpBoost, HasConstantGoldBoost) = (boosts.Bool("XpBoost"), boosts.Bool("GoldBoost"));
-        NewBuffsIndicator = record.Int("NewBuffsIndicator");
+        NewBuffsIndicator = Cut.Owned(record.Int("NewBuffsIndicator"));
         if (record.Object(PotionsKey) is not { } potions)
             return;
         inventory.Clear();
         foreach (var (name, amount) in potions)
             if (int.TryParse(name, out var id) && catalogue.ContainsKey(id) && amount.AsInt() > 0)
-                inventory[id] = amount.AsInt();
+                inventory[id] = Cut.Owned(amount.AsInt());
     }
 }

@@ -101,7 +101,6 @@ public sealed class Mission
         CurrentValue = Math.Clamp(record.Int("value"), 0, TargetValue);
         MissionType = (MissionType)record.Int("missionType", (int)MissionType.Battle);
         MissionTarget = (MissionTarget)record.Int("missionTarget", (int)MissionTarget.Army);
-        MissionMode = (MissionMode)record.Int("missionMode", (int)MissionMode.Generic);
         MinNationLevel = record.Int("minNationLevel");
     }
 }

@@ -7,6 +7,9 @@ public sealed partial class MissionController
 {
     const string SaveKey = "MissionData", QuestKey = "BattleQuest", TypeKey = "BattleQuestMissionTypeIteration", DoneKey = "MissionsDone";
 
+    /// <summary>How many times as much as here a goal may ask for in another version. With more, the player might never get another quest.</summary>
+    const int MostTimes = 10;
+
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()
     {
         [QuestKey] = new JsonArray([.. missionsToBeDoneToGetNextChest.Select(mission => mission.Save())]),
@@ -40,7 +43,8 @@ public sealed partial class MissionController
         {
             var mission = new Mission();
             mission.Load(saved);
-            if (possibleMissions.Values.Any(known => known.MissionType == mission.MissionType && known.MissionTarget == mission.MissionTarget))
+            if (possibleMissions.Values.Any(known => (known.MissionType, known.MissionTarget) == (mission.MissionType, mission.MissionTarget)
+                && mission.TargetValue <= known.TargetValue * MostTimes))
                 missionsToBeDoneToGetNextChest.Add(mission);
         }
         // If all goals are reached, the chest is awarded later, because the controllers that receive its contents aren't loaded yet.

@@ -63,5 +63,5 @@ public sealed class ShareController : Component
 
     public JsonObject SaveValues() => SavedRecord.Save("ShareData", new() { [CountKey] = RewardCount });
 
-    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, "ShareData", stored => RewardCount = stored.Int(CountKey));
+    public void LoadValues(JsonObject? record) => SavedRecord.Load(record, "ShareData", stored => RewardCount = Cut.Owned(stored.Int(CountKey)));
 }

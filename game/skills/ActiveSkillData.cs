@@ -108,7 +108,7 @@ public sealed class ActiveSkillData
     public void LoadSaveData(JsonNode? record)
     {
         Health = record.Int("Health", MaxHealth);
-        Amount = record.Int("Amount");
+        Amount = Cut.Owned(record.Int("Amount"));
         IsUpgrading = record.Bool("IsUpgrading");
         UpgradeStartTime = record.Date("UpgradeStartTime");
     }

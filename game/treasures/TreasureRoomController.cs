@@ -292,7 +292,7 @@ public sealed class TreasureRoomController : Component
     public static void LoadValues(JsonObject record)
     {
         BonusItemProbability = record.Float("BonusItemProbability", GetRandomBonusCardProbabilityIncrease());
-        SkillCardsPurchased = Math.Max(0, record.Int("SkillCardsPurchased"));
+        SkillCardsPurchased = Cut.Owned(record.Int("SkillCardsPurchased"));
         isVideoUnused = record.Bool("VideoCardAvailable", true);
         // If double cards are already paid for, the player isn't asked again.
         IsDoubleCardMode = UserHasSeenDoubleCardRequest = record.Bool("IsDoubleCardMode");

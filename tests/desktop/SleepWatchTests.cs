@@ -27,13 +27,13 @@ public sealed class SleepWatchTests : IDisposable
         var (now, sinceBoot) = (Evening, TimeSpan.Zero);
         Time.UtcClock = () => now;
         var watch = new SleepWatch(() => sinceBoot);
-        foreach (var (gap, correction) in ((int, int)[])[(0, 0), (5, 0), (1, 600), (3600, 0), (1, -600)])
+        foreach (var (gap, correction) in ((int, int)[])[(0, 0), (5, 0), (1, 600), (3600, 0), (1, -600), (3600, -7200)])
         {
             sinceBoot += TimeSpan.FromSeconds(gap);
             now += TimeSpan.FromSeconds(gap + correction);
             watch.Frame();
         }
-        Assert.Equal(["paused at 22:10:06", "resumed at 23:10:06"], sleeper.Story);
+        Assert.Equal(["paused at 22:10:06", "resumed at 23:10:06", "paused at 21:00:07", "resumed at 22:00:07"], sleeper.Story);
     }
 
     [Fact]

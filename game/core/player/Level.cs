@@ -14,7 +14,7 @@ public static class Level
     /// <summary>The level that players see. Rules go by <see cref="LevelOfAllRounds"/>, because this one starts over.</summary>
     public static int PlayerLevel
     {
-        get => Math.Max(1, Settings.Int("PlayerLevel", 1));
+        get => Math.Max(1, Cut.Owned(Settings.Int("PlayerLevel")));
         set
         {
             Settings.SetInt("PlayerLevel", value);
@@ -28,13 +28,13 @@ public static class Level
     /// <summary>The XP collected since the last level-up.</summary>
     public static int CurrentXp
     {
-        get => Settings.Int("XP");
+        get => Cut.Owned(Settings.Int("XP"));
         private set => Settings.SetInt("XP", value);
     }
 
     public static int PrestigeLevel
     {
-        get => Math.Max(0, Settings.Int("PrestigeLevel"));
+        get => Cut.Owned(Settings.Int("PrestigeLevel"));
         private set => Settings.SetInt("PrestigeLevel", value);
     }
 

@@ -87,8 +87,11 @@ public sealed class CardMenuTests : PlayerTest
         Assert.Contains(Seen<Caption>(Panels.Find<UINotEnoughCurrency>().Element), label => label.Text == "50");
     }
 
-    [Fact]
-    public void NobodyPaysForAnUpgradeThatEndsBeforeHisEyes()
+    /// <param name="isPressed">Whether the player presses the button in the moment in which the time is up, such as when the machine wakes up.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NobodyPaysForAnUpgradeThatEndsBeforeHisEyes(bool isPressed)
     {
         OpenMenu();
         Cards.AddSkillCardToInventory(Id, 1, refillHealth: true);
@@ -100,7 +103,10 @@ public sealed class CardMenuTests : PlayerTest
         Pass(1);
         Assert.NotNull(Find("Button.FinishNow"));
         now = now.AddSeconds(Card.UpgradeDurationInSeconds);
-        Pass(1.1);
+        if (isPressed)
+            Click(Find("Button.FinishNow")!);
+        else
+            Pass(1.1);
         Assert.False(Panels.Find<UIUseRepairUpgradeSkillCard>().IsOn);
         Assert.False(Cards.BuyEndOfUpgrade(Card));
         // The player keeps the upgraded card even if the program ends while the card is still flying to its place.

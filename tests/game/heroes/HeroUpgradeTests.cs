@@ -31,9 +31,16 @@ public sealed class HeroUpgradeTests : PlayerTest
     {
         "train" => Heroes.BuyTraining(Find(skill)),
         "skip" => Heroes.SkipUpgradeSkill(skill, Nurgrim, isForFree: false),
+        "sleep" => Sleep(),
         "film" => Heroes.RentHeroSkillUpgrade(Find(skill)),
         _ => Heroes.InstantUpgradeSkill(skill, Nurgrim),
     };
+
+    static bool Sleep()
+    {
+        Time.UtcClock = () => DateTime.UtcNow.AddDays(1);
+        return true;
+    }
 
     /// <summary>Every button in every state: what it costs, what it gives, and that nothing else changes.</summary>
     [Theory]
@@ -43,6 +50,7 @@ public sealed class HeroUpgradeTests : PlayerTest
     [InlineData("train", "train", WarCry, 0, 0, SkillState.Upgrading)]
     [InlineData("train", "keep", WarCry, 0, 0, SkillState.Upgrading)]
     [InlineData("train", "skip", WarCry, 0, 10, SkillState.Rented)]
+    [InlineData("train sleep", "skip", WarCry, 0, 0, SkillState.Rented)]
     [InlineData("train skip", "train", WarCry, 0, 0, SkillState.Rented)]
     [InlineData("train skip", "skip", WarCry, 0, 0, SkillState.Rented)]
     [InlineData("train skip", "keep", WarCry, 0, 10, SkillState.Premium)]

@@ -32,7 +32,7 @@ public sealed class LevelTests : GameTest
     [InlineData(9, 800, 150, 1, 50, 1, "11")] // after a prestige, level 1 is announced as 11
     [InlineData(9, 0, 1050, 2, 50, 1, "11, 12")]
     [InlineData(14, 800, 150, 1, 50, 1, "11")] // only a newer version has level 14
-    [InlineData(3, 50, -80, 3, -30, 0, "")]
+    [InlineData(3, 50, -80, 3, 0, 0, "")]
     public void XpRaiseTheLevelAndThePrestige(int level, int xp, int gain, int newLevel, int newXp, int prestige, string told)
     {
         Settings.SetInt("PlayerLevel", level);
@@ -46,6 +46,20 @@ public sealed class LevelTests : GameTest
         var (share, levelUps) = Assert.Single(progress);
         Assert.Equal(Math.Max(0, newXp) / (float)(newLevel * 100), share);
         Assert.Equal((levels.Count, levels.Count), (levelUps, LevelMark.Now.LevelsSince(before)));
+    }
+
+    /// <summary>A server or a version with a fault has saved impossible numbers.</summary>
+    [Theory]
+    [InlineData(1, int.MaxValue, 0)]
+    [InlineData(1, int.MinValue, 0)]
+    [InlineData(3, 0, int.MaxValue)]
+    [InlineData(int.MaxValue, 0, int.MaxValue)]
+    public void WhateverIsSavedThePlayerHasALevelAndReachesTheNext(int level, int xp, int prestige)
+    {
+        Level.LoadFromCloud(new() { ["Level"] = level, ["XP"] = xp, ["PrestigeLevel"] = prestige });
+        Assert.True(Level.LevelOfAllRounds > 0);
+        Level.AddXp(900);
+        Assert.Contains(progress, static told => told.Item2 is > 0 and < 1000);
     }
 
     [Fact]

@@ -86,6 +86,24 @@ public sealed class QuestTests : PlayerTest
         Assert.Equal(goal, Goal.MissionID);
     }
 
+    /// <summary>A server or a version with a fault has saved goals that nobody could reach, or that end like the tutorial's, without another one.</summary>
+    [Theory]
+    [InlineData("targetValue", int.MaxValue)]
+    [InlineData("missionMode", (int)MissionMode.Tutorial)]
+    public void NoSavedGoalIsThePlayersLast(string key, int value)
+    {
+        Start();
+        var saved = Quests.SaveValues();
+        foreach (var goal in saved.List("BattleQuest")!)
+            goal![key] = value;
+        Quests.LoadValues(saved);
+        for (var i = 0; i < 4; i++)
+        {
+            Assert.True(Quests.CheckMission(Goal.MissionType, Goal.MissionTarget, 10_000));
+            Quests.CheckFinishMission();
+        }
+    }
+
     static int Cards => SkillCardController.Instance!.GetSkillDataById(1051).Amount;
 
     [Fact]

@@ -98,6 +98,44 @@ public sealed class SaveGameTests : PlayerTest
         Assert.Equal(Math.Max(value, key == "Level" ? 1 : 0), SaveGame.Read(Save().Write())?.Sections[section].Int(key));
     }
 
+    /// <summary>A server or a version with a fault has saved impossible amounts. What the player then gets or buys is added to what they have.</summary>
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(int.MaxValue)]
+    public void WhateverAmountsAreSavedThePlayerCanGetMore(int amount)
+    {
+        Start();
+        var saved = Json.Parse(FirstRelease.SavedGame, out _)!;
+        var (cards, potions) = (saved["SkillCardsData"]!, saved["BuffData"]!["PotionInventory"]);
+        foreach (var (record, key) in ((JsonNode?, string)[])
+        [
+            (cards["SkillCardInventory"]!["1031"], "Amount"), (cards, "SkillCardsPurchased"), (potions, "105"), (potions, "109"), (saved["ShareData"], "ShareRewardCount"),
+        ])
+            record![key] = amount;
+        (saved["GoldSessionData"]!["GamePointsSession"], saved["GoldSessionData"]!["GoldCollectedInSession"]) = (1, Math.Min(amount, 0));
+        Assert.True(Saves.LoadSave(SaveGame.Read(Json.Write(saved))!, isOverride: true));
+        GameController.Instance!.PayMatch();
+        Assert.Equal(0u, PlayerStats.Instance!.TotalCollectedGold);
+
+        var before = Count();
+        SkillCardController.Instance!.AddSkillCardToInventory(1031, 1, refillHealth: true);
+        BuffController.Instance!.AddPotionToInventory(105, 1);
+        BuffController.Instance.AddPotionToInventory(109, 1);
+        ShareController.Instance!.IncreaseShareRewardCount();
+        CurrencyGold.AddGold(100_000);
+        TreasureChestController.Instance!.RemoveAllChests();
+        TreasureRoomController.LoadAvailableChestsForUi();
+        TreasureRoomController.UserHasSeenDoubleCardRequest = true;
+        UITreasureSlotSkillCard.OnTreasureSlotSkillCardSelected.Raise(TreasureRoomController.SkillCardSlotStates.First(slot => slot is { State: TreasureChestState.Locked, IsVideoCard: false }).SlotId);
+        Assert.All(before.Zip(Count()), count => Assert.InRange(count.First, 0, count.Second - 1));
+
+        static int[] Count() =>
+        [
+            SkillCardController.Instance!.GetSkillDataById(1031).Amount, BuffController.Instance!.GetAmountOfPotions(BuffController.Instance.GetBuffByID(105)!.EffectType),
+            BuffController.Instance.NewBuffsIndicator, ShareController.Instance!.RewardCount, TreasureRoomController.SkillCardsPurchased,
+        ];
+    }
+
     /// <summary>Another version has saved a goal that this one replaces. The player is only asked which machine's state to keep if they win something there.</summary>
     /// <param name="isUpdate">Whether that version was on this machine, and not on another one.</param>
     /// <param name="gold">What the player has won in a battle in which that version died.</param>
