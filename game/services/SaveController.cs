@@ -162,7 +162,8 @@ public sealed partial class SaveController : Component
     }
 
     /// <summary>
-    /// Loads a part, and returns whether the saved game can be used. If the part can't be read, it can only replace a saved game in which that can't be read, either.
+    /// Loads a part, and returns whether the saved game can be used. If this part of it can't be read, it may only replace a saved game with the same
+    /// problem.
     /// </summary>
     bool Load(SavedPart part, JsonObject? record, bool isOverride)
     {
