@@ -27,6 +27,8 @@ static class TutorialGallery
         protected override void Started()
         {
             Settings.SetInt(TutorialController.StepKey, 0);
+            // Whoever has a quest has finished the tutorial.
+            Settings.Delete("MissionData");
             TutorialController.Instance?.CurrentTutorialStep = 0;
             FirstScene.AddScreens();
             if (newcomer != null)

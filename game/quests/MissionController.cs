@@ -44,8 +44,8 @@ public sealed partial class MissionController : Component
     /// <summary>The quest's progress when it was last requested.</summary>
     public float BattleQuestProgressLastChecked { get; private set; }
 
-    /// <summary>The goals of the current quest.</summary>
-    [Unused] public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
+    /// <summary>The goals of the current quest. There are none before the end of the tutorial.</summary>
+    public IReadOnlyList<Mission> BattleQuest => missionsToBeDoneToGetNextChest;
 
     protected override void Created()
     {

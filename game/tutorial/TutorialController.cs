@@ -91,8 +91,14 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
             OnCurrentTutorialStepChanged.Raise(currentTutorialStep);
     }
 
-    /// <summary>Corrects a saved step: an interrupted battle starts over.</summary>
-    static int Normalize(int step) => step < MenuStep ? 0 : step == MenuStep ? step : Math.Max(step, DoneStep);
+    /// <summary>
+    /// Corrects a saved step: an interrupted battle starts over. Whoever has a quest has finished the tutorial, whatever step a faulty version has saved. The
+    /// tutorial would take away everything that the player owns.
+    /// </summary>
+    static int Normalize(int step) =>
+        step > MenuStep || MissionController.Instance is { BattleQuest.Count: > 0 } ? Math.Max(step, DoneStep)
+        : step == MenuStep ? step
+        : 0;
 
     public JsonObject SaveValues()
     {

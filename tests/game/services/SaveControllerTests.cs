@@ -39,6 +39,36 @@ public sealed class SaveControllerTests : PlayerTest
         static void Fail(int step) => throw new InvalidOperationException("A listener failed.");
     }
 
+    /// <summary>The tutorial would take away everything that the player owns.</summary>
+    /// <param name="step">What a faulty version has saved; null if it has left out the tutorial.</param>
+    /// <param name="isOwn">Whether that version was on this machine, and not on the player's other one.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, true)]
+    [InlineData(3, false)]
+    [InlineData(null, false)]
+    public void NoFaultyVersionSendsAPlayerBackIntoTheTutorial(int? step, bool isOwn)
+    {
+        Start();
+        SkillCardController.Instance!.AddSkillCardToInventory(1011, 3, refillHealth: true);
+        SaveController.Instance!.Save();
+        if (isOwn)
+        {
+            Settings.SetInt("TutorialStep", step!.Value);
+            Settings.Flush();
+            Start(levelWithoutTutorial: null);
+        }
+        else
+        {
+            var state = SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write())!;
+            state.Sections["TutorialData"] = step == null ? null : new() { ["TutorialStep"] = step };
+            SaveController.Instance.LoadSave(state, isOverride: true);
+        }
+        Pass(6);
+        Assert.Equal((false, 3), (TutorialController.IsInTutorial, SkillCardController.Instance!.GetSkillDataById(1011).Amount));
+        StartBattle();
+    }
+
     [Theory]
     [InlineData(-1)]
     [InlineData(99)]
