@@ -11,7 +11,6 @@ public static class Texts
     static readonly Dictionary<string, Dictionary<string, string>> Tables = [];
     static readonly HashSet<(string Language, string Key)> Unknown = [];
 
-    static IReadOnlyList<string>? languages;
     static NumberFormatInfo? numbers;
 
     static Texts()
@@ -19,7 +18,7 @@ public static class Texts
         Content.FolderChanged += () =>
         {
             Tables.Clear();
-            (languages, numbers) = (null, null);
+            numbers = null;
         };
         App.OnRestart(() =>
         {
@@ -50,9 +49,8 @@ public static class Texts
         ? new() { NumberGroupSeparator = $"{group}", NumberDecimalSeparator = $"{point}" }
         : new();
 
-    /// <summary>The codes of all languages that have texts, English first.</summary>
-    public static IReadOnlyList<string> Languages => languages ??=
-        [.. Content.List("texts", ".json").Select(file => Path.GetFileNameWithoutExtension(file)).OrderBy(code => code != English)];
+    /// <summary>The codes of all languages. A saved game holds the place of the player's language in this list, so a new one goes to the end.</summary>
+    public static IReadOnlyList<string> Languages { get; } = [English, "de", "fr", "it"];
 
     /// <summary>The texts that were asked for but not found, each with the language that lacks it.</summary>
     public static IReadOnlyCollection<(string Language, string Key)> Missing => Unknown;

@@ -42,7 +42,7 @@ public sealed partial class OptionController : Component
         }
     }
 
-    /// <summary>The index of the player's language in <see cref="Texts.Languages"/>.</summary>
+    /// <summary>The index of the player's language in <see cref="Texts.Languages"/>. A newer version may have saved one that isn't in this list.</summary>
     public int LanguageId { get; private set; }
 
     /// <summary>The colour of the player's army, as an index of the armies' colours.</summary>
@@ -140,7 +140,9 @@ public sealed partial class OptionController : Component
 
     void HandleOnSaveGameLoaded()
     {
-        ChangeLanguage(LanguageId);
+        // A language that only a newer version has stays in the saved game. This machine goes on in its own.
+        if (LanguageId < Texts.Languages.Count)
+            ChangeLanguage(LanguageId);
         CheckDevice();
     }
 

@@ -71,7 +71,7 @@ public sealed class GuiOptionMenu : Widget
     {
         if (Options is not { } options)
             return;
-        Fill(languageDropdown, Texts.Languages, "Language.", options.LanguageId);
+        Fill(languageDropdown, Texts.Languages, "Language.", Texts.Languages.ToList().IndexOf(Texts.Language));
         Fill(videoSettingsQualityDropdown, Enum.GetNames<Enums.Quality>(), "Settings.Quality.", (int)options.CurrentQuality);
         playerColorDropdown.Choices = [.. PlayerColors.Colors.Zip(PlayerColors.ColorNames, Describe)];
         playerColorDropdown.Chosen = options.PlayerColorId;

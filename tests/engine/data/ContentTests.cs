@@ -79,7 +79,6 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void SpeaksThePlayersLanguageAsFarAsItGoes()
     {
-        Assert.Equal(["en", "de"], Texts.Languages);
         Texts.Language = "de";
         Assert.Equal("Hallo Olaf!", Texts.Get("Greeting", "Olaf"));
         Assert.Equal("Hallo 1.500!", Texts.Get("Greeting", 1500));

@@ -63,6 +63,26 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal((false, Enums.Quality.High, 3), (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId));
     }
 
+    /// <param name="saved">The language that the player has chosen on the other machine. If that has a newer version, this one may not know it.</param>
+    [Theory]
+    [InlineData(3, "it")]
+    [InlineData(99, "en")]
+    public void ThePlayersOtherMachineKeepsItsLanguage(int saved, string spoken)
+    {
+        Start();
+        SaveController.Instance!.Save();
+        var state = SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write())!;
+        state.Sections["OptionData"]!["LanguageId"] = saved;
+        SaveController.Instance.LoadSave(state, isOverride: true);
+        SaveController.Instance.Save();
+
+        Start();
+        Assert.Equal((spoken, saved), (Texts.Language, SaveController.Instance!.CurrentSaveGame.Sections["OptionData"].Int("LanguageId")));
+        MainUIController.Instance!.OpenScreen(GameScreen.Options);
+        Pass(1);
+        Assert.Contains(Seen<DropDown>(MainUIController.Instance.Element), choice => choice.Label.Text == Texts.Get($"Language.{spoken}"));
+    }
+
     [Fact]
     public void WhatIsSwitchedOnJustAfterTheMachineWokeUpStaysOn()
     {
