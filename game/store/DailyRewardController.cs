@@ -100,12 +100,12 @@ public sealed partial class DailyRewardController : Component
         UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.VideoChestResult, Pack(type, gift.Int("value")), gift.Text("title"));
     }
 
-    /// <summary>Whether a gift or a message can be shown now: not during a match or the tutorial, and not while a window is open.</summary>
+    /// <summary>Whether a gift or a message can be shown now: not during a match or the tutorial, nor while a window is open or a card is opening.</summary>
     public static bool IsPlayerFree =>
         GameController.Instance is { CurrentMatch: GameController.MatchState.None, IsUnpaid: false } && !UIUpgradeScreen.IsResultDue
         && MainUIController.Instance?.CurrentGameScreen is not (null or GameScreen.Loading or GameScreen.Waiting or GameScreen.Battle or GameScreen.VideoSkillRepair)
         && !TutorialController.IsInTutorial && TutorialController.Instance is not { IsPlayingHeroTutorial: true }
-        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false }
+        && UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: false } && !UpgradesInputBlocker.IsBlocking
         && CharacterDialog.Instance is not { IsDialogOpen: true };
 
     public static ChestOffer Pack(RewardType type, int value)

@@ -73,6 +73,7 @@ public sealed class UiTreasureRoom : Widget
 
     protected override void Deactivated()
     {
+        Cancel(CheckOffQuest);
         UpgradesInputBlocker.Instance?.SetActive(false);
         OnTreasureRoomClosed.Raise();
     }

@@ -85,7 +85,7 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
             After(SecondsBeforeTick, Tick);
         }
         else
-            OpenChest();
+            Run(OpenChest());
     }
 
     void FillQuest()
@@ -117,18 +117,22 @@ public sealed class GuiMission(bool isResultScreen = false) : Widget, ILateFrame
     {
         isTicking = false;
         OnMissionDoneAnimationFinished.Raise();
-        OpenChest();
+        Run(OpenChest());
         ShowMission();
         FillQuest();
     }
 
-    /// <summary>Shows the contents of the chest for a finished quest, once.</summary>
-    void OpenChest()
+    /// <summary>Shows the contents of the chest for a finished quest, once. Other windows come first, such as the result of the match.</summary>
+    IEnumerator<Wait> OpenChest()
     {
+        // Waits for at least a frame, because a window that has just closed may be about to open a card.
+        do
+            yield return Wait.Frame;
+        while (!DailyRewardController.IsPlayerFree);
         if (MissionController.Instance?.TakeWonContent() is not { } content)
-            return;
+            yield break;
         chest.PunchScale(0.3f, 0.5f);
-        UIFeedbackController.WhenLoaded(panels => panels.Find<UIQuestChest>().Open(content));
+        UIFeedbackController.Instance?.Find<UIQuestChest>().Open(content);
     }
 
     void ShowMission()

@@ -171,6 +171,55 @@ public sealed class AfterMatchTests : PlayerTest
         Until(() => Panels.CurrentFeedbackScreen == FeedbackScreen.VideoChestResult, "There is no gift");
     }
 
+    /// <param name="isRestarted">Whether the program ends before the player sees the result.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheResultAGiftAndTheQuestsChestOpenOneAfterTheOther(bool isRestarted)
+    {
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        EnterBattle();
+        foreach (var goal in MissionController.Instance!.BattleQuest)
+            goal.CheckMission(goal.MissionType, goal.MissionTarget, goal.TargetValue);
+        DailyRewardController.GiveUserReward(RewardType.Gold, 1000, autoRedirectToScreen: false);
+        Win();
+        if (isRestarted)
+        {
+            SaveController.Instance!.Save();
+            Begin();
+        }
+        var read = new List<Type>();
+        for (; read.Count < 3; Panels.Topmost!.ActionBack())
+        {
+            Until(() => Panels.IsAnyFeedbackScreenOpen, "There is no window");
+            Pass(5);
+            read.Add(Assert.Single(Seen<UIFeedbackPanelBase>(Panels.Element)).GetType());
+        }
+        Assert.Equal(typeof(UIMatchResultRewards), read[0]);
+        Assert.Equal([nameof(UIQuestChest), nameof(UIVideoRewardResult)], read.Skip(1).Select(window => window.Name).Order());
+    }
+
+    /// <summary>Whoever goes on quickly is opening a card when the quest's chest is due.</summary>
+    [Fact]
+    public void TheQuestsChestWaitsUntilACardIsOpen()
+    {
+        Leadership.Use(Nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!);
+        EnterBattle();
+        foreach (var goal in MissionController.Instance!.BattleQuest)
+            goal.CheckMission(goal.MissionType, goal.MissionTarget, goal.TargetValue);
+        Win();
+        Until(() => Panels.IsAnyFeedbackScreenOpen, "There is no result");
+        Pass(12);
+        Press(Panels.Element, "Button.Continue");
+        Pass(1);
+        Click(Seen<UITreasureSlotSkillCard>(Menu.Element).First(static card => !TreasureRoomController.SkillCardSlotStates[card.SkillSlotId].IsVideoCard).Element);
+        Pass(4);
+        Press(Panels.Element, "CardMode.Single");
+        for (Assert.True(UpgradesInputBlocker.IsBlocking); UpgradesInputBlocker.IsBlocking; App.Frame())
+            Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Until(() => Panels.Find<UIQuestChest>().IsOn, "There is no chest");
+    }
+
     [Fact]
     public void AHeroWhoseTimeIsUpLeadsUntilTheEndOfTheBattle()
     {
