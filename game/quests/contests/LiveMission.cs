@@ -33,7 +33,8 @@ public abstract class LiveMission(LiveMissionData data) : Component
     public LiveMissionScore LiveMissionScore { get; } = new();
 
     /// <summary>
-    /// Whether the point that won the contest, if any did, only became known here after the time was up. The master may have decided before it heard of that.
+    /// Whether the point that won the contest, if any did, was scored at the last moment, or only became known here after the time was up. The master may have
+    /// decided before it heard of that.
     /// </summary>
     public bool IsWonByLateNews { get; private set; }
 
@@ -66,7 +67,9 @@ public abstract class LiveMission(LiveMissionData data) : Component
     {
         if (IsTimeUp || Find(armyId) == null)
             return;
-        IsWonByLateNews |= Stamps.Between(EndTimeStamp, Multiplayer.Client.Stamp) > 0 && FindWinner(isTimeUp: false) == null;
+        // All players know when the point was scored, so they agree whether that was at the last moment.
+        var isLate = Age > data.DurationInSeconds - Multiplayer.Tolerance || Stamps.Between(EndTimeStamp, Multiplayer.Client.Stamp) > 0;
+        IsWonByLateNews |= isLate && FindWinner(isTimeUp: false) == null;
         LiveMissionScore.AddScore(armyId, 1);
     }
 

@@ -81,7 +81,8 @@ public sealed partial class LiveMissionController
     bool MayEnd(LiveMission contest, int winnerId) =>
         wasTold || HasMissed(contest)
         || (winnerId == LiveMission.NoWinner
-            ? contest.IsWonByLateNews || Decide(contest, contest.IsTimeUp) == winnerId
+            // Only once the time is up, because before that the news may have reached some peers but not others.
+            ? contest is { IsTimeUp: true, IsWonByLateNews: true } || Decide(contest, contest.IsTimeUp) == winnerId
             : contest.MayHaveWon(winnerId, contest.IsTimeUp));
 
     /// <summary>Whether this peer has been cut off at any time since the contest began.</summary>

@@ -413,10 +413,41 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
-    void AwaitEnd(double secondsLeft)
+    /// <summary>Bo finds the last heap just before the end, but the hostile master says that nobody has won.</summary>
+    /// <param name="found">How many seconds are left when Bo finds it.</param>
+    /// <param name="denied">How many are left when the master says that.</param>
+    [Theory]
+    [InlineData(0.15, -0.1)]
+    [InlineData(1.6, 1.3)]
+    [InlineData(1, 0.95)]
+    public void AVictoryThatAHostileMasterDeniesCountsForAllOrForNobody(double found, double denied)
+    {
+        Meet("ANNA", "BO");
+        var (anna, number, heaps) = (players[0], NumberOf(players[1]), TargetOf(LiveMissionType.GoldRush));
+        Begin(LiveMissionType.GoldRush);
+        AwaitEnd(secondsLeft: 20);
+        FindGold(number, heaps - 1);
+        AwaitEnd(secondsLeft: 4);
+        var loki = new Loki(battle, anna.Client.Room.Name, "Skirmora", anna.Ask(() => NetworkController.Version));
+        battle.Wait(0.5);
+        anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
+        AwaitEnd(found, loki);
+        FindGold(number, 1);
+        AwaitEnd(denied, loki);
+        Assert.True(loki.Room.IsMaster);
+        loki.Room.Objects.Place(NetworkView.Match).Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
+        for (var end = battle.Now + 8; battle.Now < end; battle.Wait(Time.Step))
+            loki.Live();
+        SeeTheSame();
+    }
+
+    void AwaitEnd(double secondsLeft, Loki? loki = null)
     {
         while (players[1].Ask(() => Stamps.Between(Multiplayer.Client.Stamp, LiveMissionController.Instance!.CurrentLiveMission!.EndTimeStamp)) > secondsLeft * 1000)
+        {
+            loki?.Live();
             battle.Wait(Time.Step);
+        }
     }
 
     [Fact]
