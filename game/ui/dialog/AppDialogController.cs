@@ -8,7 +8,7 @@ namespace Skirmora;
 /// </summary>
 public sealed class AppDialogController : Component
 {
-    const string LastWelcomeKey = "LastAppStartDialogTime", RatingKey = "ShownRatingDialogVersion";
+    const string LastWelcomeKey = "LastAppStartDialogTime", OtherVersionKey = "LastOtherVersionDialogTime", RatingKey = "ShownRatingDialogVersion";
 
     const float SecondsBeforeRating = 2;
 
@@ -45,22 +45,23 @@ public sealed class AppDialogController : Component
     /// <summary>Asks for a rating after an upgrade, when the player is in a good mood.</summary>
     void HandleOnAnimationFlowFinished() => After(SecondsBeforeRating, ShowRatingStep1Dialog);
 
-    /// <summary>Welcomes the player, once a day at most.</summary>
-    /// <returns>Whether the player hadn't been welcomed today.</returns>
+    /// <summary>Welcomes the player or, on a server with a different version, says why there are only bots. Each happens once a day at most.</summary>
+    /// <returns>Whether the player hadn't heard that today.</returns>
     public bool CheckToOpenWelcomeDialog()
     {
-        var now = Time.Utc.ToLocalTime();
-        if (long.TryParse(Settings.Text(LastWelcomeKey), CultureInfo.InvariantCulture, out var last)
-            && !Helpers.IsTheNextDayOrLater(now, DateTime.FromBinary(last)))
+        var (key, speaker) = Multiplayer.IsOtherVersion ? (OtherVersionKey, DialogSpeaker.SoldierWorried) : (LastWelcomeKey, DialogSpeaker.SoldierHappy);
+        if (long.TryParse(Settings.Text(key), CultureInfo.InvariantCulture, out var last)
+            && !Helpers.IsTheNextDayOrLater(Time.Utc.ToLocalTime(), DateTime.FromBinary(last)))
             return false;
-        Show(DialogOccasion.AppStart, Multiplayer.IsOtherVersion ? DialogSpeaker.SoldierWorried : DialogSpeaker.SoldierHappy, DialogButtons.TapContinue);
-        NoteWelcome();
+        Show(DialogOccasion.AppStart, speaker, DialogButtons.TapContinue);
+        Note(key);
         return true;
     }
 
     /// <summary>Remembers that the player was welcomed today.</summary>
-    public static void NoteWelcome() =>
-        Settings.SetText(LastWelcomeKey, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
+    public static void NoteWelcome() => Note(LastWelcomeKey);
+
+    static void Note(string key) => Settings.SetText(key, Time.Utc.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Asks whether to save the player's progress on this server. Happens only once on each.</summary>
     public void ShowCloudSaveDialog()

@@ -52,7 +52,6 @@ public sealed class ServerCommunicationTests : PlayerTest
     public void AGameThatIsTooOldForTheRoomsStillHasItsServer()
     {
         Begin();
-        Settings.Delete("LastAppStartDialogTime");
         PlayerOfferController.DailyRewardRewardedDay = 0;
         var server = new LoneServer();
         server.Cable.Overhear = message => message[1] += (byte)(message[0] == (byte)ClientMessage.Hello ? 1 : 0);
@@ -65,7 +64,7 @@ public sealed class ServerCommunicationTests : PlayerTest
         ];
         Pass(20);
         Assert.Equal((true, "localhost:1"), (Multiplayer.IsOtherVersion, ServerCommunicationController.Server?.Authority));
-        // The player learns why there are only bots: once a day from the welcome, even if there is a gift, and wherever others are missing.
+        // The player was welcomed before the update. They still learn why there are only bots: once a day, even if there is a gift, and wherever others are missing.
         LeagueController.TestLeagueState(Phase.Joining);
         Pass(2);
         Assert.Contains(Seen<Label>(CharacterDialog.Instance!.Element), label => label.Text == Texts.Get("Online.OtherVersion"));
