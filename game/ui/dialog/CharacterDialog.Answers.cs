@@ -27,8 +27,9 @@ public sealed partial class CharacterDialog
                 break;
             case DialogOccasion.RatingStep1 or DialogOccasion.RatingStep2:
                 End();
-                // Unhappy players are sent to the help page instead.
-                WebPage.Open(CurrentRating >= LeastGoodRating ? Balancing.Instance.UrlRatingPage : Balancing.Instance.UrlHelpCenter);
+                // Unhappy players are sent to the help page instead, if there is one.
+                var (rating, help) = (Balancing.Instance.UrlRatingPage, Balancing.Instance.UrlHelpCenter);
+                WebPage.Open(CurrentRating < LeastGoodRating && WebPage.IsPage(help) ? help : rating);
                 break;
             default:
                 Log.Warning($"Unhandled case for ActionAccept of Trigger '{currentTrigger}'");

@@ -184,4 +184,21 @@ public sealed class DialogTests : PlayerTest
         Box.ActionAccept();
         Assert.Equal("https://example.org/rate", opened?.AbsoluteUri);
     }
+
+    /// <summary>They are asked what could be better, and the owner may have no page for help.</summary>
+    [Theory]
+    [InlineData("", "https://example.org/rate")]
+    [InlineData("https://example.org/help", "https://example.org/help")]
+    public void WhoeverIsUnhappyCanSayWhy(string help, string expected)
+    {
+        Begin();
+        (Balancing.Instance.UrlRatingPage, Balancing.Instance.UrlHelpCenter) = ("https://example.org/rate", help);
+        Uri? opened = null;
+        WebPage.Fake = page => opened = page;
+        AppDialogController.Instance!.ShowRatingStep1Dialog();
+        Box.ActionOnStar3Click();
+        Box.ActionAccept();
+        Box.ActionAccept();
+        Assert.Equal(expected, opened?.AbsoluteUri);
+    }
 }
