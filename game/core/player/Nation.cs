@@ -37,7 +37,8 @@ public sealed class Nation
 
     public Hero? GetHeroByID(int id) => Heroes.GetValueOrDefault(id);
 
-    public Hero? GetCurrentHero() => currentHero;
+    /// <summary>The hero who leads the army; null if there is none, or while he isn't available to players.</summary>
+    public Hero? GetCurrentHero() => currentHero is { } hero && IsOffered(hero) ? hero : null;
 
     /// <summary>Whether any hero was bought for real money. Such a hero may lead at any level.</summary>
     public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);

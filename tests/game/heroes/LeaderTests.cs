@@ -119,6 +119,20 @@ public sealed class LeaderTests : PlayerTest
     }
 
     [Fact]
+    public void TheLatestHeroLeadsNobodyWhileTheOwnerHasSwitchedHimOff()
+    {
+        Start(25);
+        var hero = Find(Hero.HeroIds.Vikings_TerrorGoat);
+        Assert.True(Leadership.Use(hero));
+        Balancing.Instance.IsNewHeroesEnabled = false;
+        Assert.Null(Nation.GetCurrentHero());
+        SaveController.Instance!.Save();
+        // The next start has the usual numbers again, and he is back for the rest of his time.
+        Start(25);
+        Assert.True(Leadership.Leads(hero.Id));
+    }
+
+    [Fact]
     public void AServersNegativeTimeIsntSaved()
     {
         Start(12);
