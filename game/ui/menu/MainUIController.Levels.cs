@@ -14,7 +14,7 @@ public sealed partial class MainUIController
     /// </summary>
     IEnumerator<Wait> CelebrateLevel()
     {
-        const float untilSeen = 0.5f;
+        const float untilSeen = 0.1f;
         var level = Level.LevelOfAllRounds;
         if (!Settings.Has(KnownLevelKey) || TutorialController.IsInTutorial)
             Settings.SetInt(KnownLevelKey, level);

@@ -7,7 +7,8 @@ public sealed class MenuButton : Element
     public MenuButton(string icon, string key, GameScreen screen, UIButtonIndicator? news = null)
     {
         Size = new(170, 160);
-        var button = new RoundButton("blue", icon) { Anchor = Spot.Top, Size = new(116, 116) };
+        // Other screens have their X where one of these buttons is, and a slow double click on the X mustn't press that button, too.
+        var button = new RoundButton("blue", icon) { Anchor = Spot.Top, Size = new(116, 116), Pays = true };
         button.OnClick = () => MainUIController.Instance?.OpenScreen(screen);
         if (news != null)
             button.Children.Add(news);

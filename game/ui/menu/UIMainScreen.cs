@@ -63,6 +63,7 @@ public sealed class UIMainScreen : Widget
     };
 
     readonly TextButton battle;
+    bool hasAppeared;
 
     /// <summary>The button that starts a battle.</summary>
     public Element BattleButton => battle;
@@ -175,6 +176,7 @@ public sealed class UIMainScreen : Widget
         others.IsActiveSelf = !map.IsActiveSelf;
     }
 
+    /// <summary>Lets everything fly in, but only the first time. Later, players know where to press, and don't want to wait.</summary>
     void Appear()
     {
         player.Place = new(-520, -26);
@@ -182,7 +184,7 @@ public sealed class UIMainScreen : Widget
         ways.Place = new(-750, 22);
         shop.Place = new(320, -100);
         army.LocalScale = battle.LocalScale = map.LocalScale = others.LocalScale = Vector3.Zero;
-        Object.Sequence()
+        var flight = Object.Sequence()
             .At(0, title.Appear())
             .At(0.2f, player.MoveTo(new Vector2(34, -26), 0.45f).Eased(Ease.OutBack))
             .At(0.3f, quest.MoveTo(Vector2.Zero, 0.45f).Eased(Ease.OutBack))
@@ -193,6 +195,9 @@ public sealed class UIMainScreen : Widget
             .At(0.8f, map.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
             .At(0.8f, others.ScaleTo(1, 0.35f).Eased(Ease.OutBack))
             .Then(Beckon);
+        if (hasAppeared)
+            flight.Complete();
+        hasAppeared = true;
     }
 
     /// <summary>Makes the battle button pulsate for as long as the screen is open.</summary>

@@ -79,7 +79,8 @@ public sealed class GiftTests : PlayerTest
         MainUIController.Instance!.OpenScreen(GameScreen.Options);
         Pass(1);
         MainUIController.Instance.OpenScreen(GameScreen.MainScreen);
-        Pass(2);
+        // Any later, the window would take the press that the player means for the next button.
+        Pass(0.2);
         Assert.True(Panels.Find<UILevelUpNation>().IsOn);
     }
 

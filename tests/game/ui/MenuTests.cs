@@ -36,6 +36,45 @@ public sealed class MenuTests : PlayerTest
         Assert.Contains(Pictures.Find("avatar/bjoern"), Seen<Image>(Menu.PanelMainScreen.Element).Select(image => image.Picture));
     }
 
+    /// <summary>
+    /// Players go quickly from one screen to the next. But other screens have their X where the shop's button is or, in a square window, the friends' button,
+    /// and a double click there only closes the screen.
+    /// </summary>
+    /// <param name="next">The button that the player presses after the X; null for a double click on the X.</param>
+    [Theory]
+    [InlineData(1280, "Stats.Title", 0.2, GameScreen.Stats)]
+    [InlineData(1280, null, 0.2, GameScreen.MainScreen)]
+    [InlineData(1280, null, 0.6, GameScreen.MainScreen)]
+    [InlineData(800, null, 0.6, GameScreen.MainScreen)]
+    public void TheMainScreenRespondsAtOnceAfterAnotherScreen(int width, string? next, double seconds, GameScreen then)
+    {
+        Screen.Resize(width, 720);
+        Pass(2);
+        Vector2? place = next == null ? null : PlaceOf(next);
+        Menu.OpenScreen(GameScreen.Options);
+        Pass(1);
+        var x = Eyes.FindControls().Single(seen => Seen<Image>(seen.Control).Any(image => image.Picture?.Name == "mark/close")).Pixel;
+        Press(x);
+        Pass(seconds);
+        Assert.Equal(GameScreen.MainScreen, Menu.CurrentGameScreen);
+        Press(place ?? x);
+        Pass(0.5);
+        Assert.Equal(then, Menu.CurrentGameScreen);
+    }
+
+    static Vector2 PlaceOf(string key)
+    {
+        Arrange((Element)Menu.Element);
+        var button = Seen<MenuButton>(Menu.Element).Single(button => Seen<Caption>(button).Any(caption => caption.Text == Texts.Get(key)));
+        return button.GetInParents<Canvas>()!.ToPixel(button.PointAt(Spot.Middle));
+    }
+
+    static void Press(Vector2 pixel)
+    {
+        Input.Press(pixel);
+        Input.Release(pixel);
+    }
+
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
