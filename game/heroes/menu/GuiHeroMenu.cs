@@ -51,7 +51,8 @@ public sealed class GuiHeroMenu : Widget
             var view = i;
             views[i].OnSelect = () => Turn(view);
         }
-        Turn(0);
+        // Whoever comes because of the badge on the heroes' button should see the new skills at once.
+        Turn(HeroSkillController.AreAllUnlockedHeroSkillsSeen() ? 0 : 1);
         return new("hero menu") { Stretch = Vector2.One, Children = { heroes, locked, new SkillPathAnimation() } };
     }
 

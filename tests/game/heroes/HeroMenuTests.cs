@@ -129,8 +129,6 @@ public sealed class HeroMenuTests : PlayerTest
         Assert.False(HeroSkillController.AreAllUnlockedHeroSkillsSeen());
         Menu.OpenScreen(GameScreen.Hero);
         Pass(2);
-        Press("Heroes.Skills");
-        Pass(1);
         Assert.DoesNotContain(Texts.Get("HeroSkill.New"), Seen<Label>(Menu.Element).Select(label => label.Text));
         Assert.True(HeroSkillController.AreAllUnlockedHeroSkillsSeen());
     }
