@@ -52,7 +52,7 @@ sealed class Display : Game
                 return;
             held = key.Key;
             if (held == Keys.F11)
-                graphics.ToggleFullScreen();
+                ToggleFullScreen();
             else if (held == Keys.F12)
                 Screen.PictureWanted += static _ => { };
         };
@@ -70,6 +70,14 @@ sealed class Display : Game
         if (Sdl.RoomBesideBars is var (width, height))
             share = Math.Min(share, Math.Min((float)width / Screen.Width, (height - title) / Screen.Height));
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)(share * Screen.Width), (int)(share * Screen.Height));
+    }
+
+    void ToggleFullScreen()
+    {
+        // The window gets this size back when it leaves the full screen.
+        if (!graphics.IsFullScreen)
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (Screen.Width, Screen.Height);
+        graphics.ToggleFullScreen();
     }
 
     void End(PosixSignalContext signal)

@@ -32,6 +32,12 @@ public class WindowTests
         var file = screen.AwaitPicture();
         Assert.True(File.GetLastWriteTime(file) > hiddenUntil);
         Assert.Equal(Row(released, 137), Row(Bitmap.Read(file), 137));
+
+        // After full screen, the window has the same size as before.
+        screen.Do("key", "F11");
+        Await(screen, picture => picture.Width == 640);
+        screen.Do("key", "F11");
+        Await(screen, picture => picture.Width == 480);
     }
 
     /// <summary>If the game were just killed, the player's last state wouldn't reach the server, and would be missing on another machine.</summary>
