@@ -17,7 +17,10 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
     readonly Lock gate = new();
     DateTime? readAt;
 
-    /// <summary>Whether another program had locked the file at the last look, as some editors on Windows do for a moment. Then the next look reads it.</summary>
+    /// <summary>
+    /// Whether the file couldn't be opened at the last look: some editors on Windows lock it for a moment, or the server may not read it. Then the next look
+    /// tries again, because the file's date doesn't tell when that is over.
+    /// </summary>
     bool isHeld;
 
     /// <summary>The file's converted contents; null while the file can't be used.</summary>
@@ -53,7 +56,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
         // An unpaired surrogate, such as \ud83d, is only noticed when the text is read, and throws an InvalidOperationException.
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            isHeld = error is IOException;
+            isHeld = error is IOException or UnauthorizedAccessException;
             if (isHeld && wasHeld)
                 return null;
             // .NET counts lines from 0, and its advice is for programmers.

@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using System.Text;
 
 namespace Skirmora.Server.Tests;
@@ -61,9 +62,24 @@ public sealed class OwnersFileTests : RequestTest
         }
         Assert.Equal(1, await CountMessages());
         Assert.Single(Coast.Warnings);
-
-        async Task<int> CountMessages() => (await Ask("ANNA", "GET /messages")).Data!["messages"]!.AsArray().Count;
     }
+
+    [Fact]
+    [UnsupportedOSPlatform("windows")]
+    public async Task AFileThatTheServerMayNotReadIsReadAsSoonAsItMay()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows() || Environment.IsPrivilegedProcess, "This needs a file that the user may not read.");
+        var file = Path.Combine(Coast.Folder, "messages.json");
+        await File.WriteAllTextAsync(file, $$"""[{ "id": "storm", {{Text}} }]""", TestContext.Current.CancellationToken);
+        File.SetUnixFileMode(file, UnixFileMode.None);
+        await Serve();
+        await Register("ANNA");
+        Assert.Equal(0, await CountMessages());
+        File.SetUnixFileMode(file, UnixFileMode.UserRead);
+        Assert.Equal(1, await CountMessages());
+    }
+
+    async Task<int> CountMessages() => (await Ask("ANNA", "GET /messages")).Data!["messages"]!.AsArray().Count;
 
     [Fact]
     public async Task AFileThatIsSpoiledWhileTheServerRunsIsNoticedWithinAMinute()
