@@ -63,6 +63,25 @@ public class ScreenPainterTests(OneDisplay shared)
         }
     });
 
+    /// <summary>Outlined words run together if there is only one pixel between them.</summary>
+    [Theory]
+    [InlineData(' ')]
+    [InlineData('\u00a0')]
+    public void InASmallWindowWordsKeepTheirGaps(char space) => shared.Do(display =>
+    {
+        App.Restart();
+        Screen.Resize(450, 800);
+        Assert.InRange(EndOf($"l{space}l") - EndOf("ll"), 2, 10);
+
+        float EndOf(string text)
+        {
+            var label = new Label(text) { Size = new(400, 40), Align = Spot.Left, FontSize = 20 };
+            Scenes.Current.Add(new Canvas { Children = { label } });
+            display.Painter.Paint();
+            return ((SetText)label.Setting!).Letters[^1].End.X;
+        }
+    });
+
     [Fact]
     public void NoShortWordIsLeftAloneInTheLastLine() => shared.Do(display =>
     {

@@ -194,13 +194,14 @@ public sealed class HostileRoomTests : WholeGameTest
     [InlineData(75, "", 3)]
     [InlineData(75, "dies", 3)]
     [InlineData(75, "scores", 3)]
-    [InlineData(75, "fights", 4)]
-    [InlineData(45, "", 4)]
+    [InlineData(75, "fights", 5)]
+    [InlineData(75, "is hit", 5)]
+    [InlineData(45, "", 5)]
     public void WhoeverGivesUpABattleWithoutAFightAgainAndAgainFightsElsewhere(double seconds, string then, int mostVisits)
     {
         var anna = Start("ANNA");
         OpenBattle(anna);
-        for (var time = 1; time <= 4; time++)
+        for (var time = 1; time <= 5; time++)
         {
             Press(anna, seconds);
             Assert.Equal((Math.Min(time, mostVisits), MatchState.Running), (visits, StateOf(anna)));
@@ -213,6 +214,8 @@ public sealed class HostileRoomTests : WholeGameTest
                     army.Points.AddSoldiers(100, PointIncreaseSource.Mercenary);
                 else if (then == "fights")
                     SwarmGroupController.OnSwarmDealDamage.Raise(army.GetSwarms()[0], army.GetSwarms()[0], 1);
+                else if (then == "is hit")
+                    SwarmGroupController.OnSwarmReceiveDamage.Raise(army.GetSwarms()[0], army.GetSwarms()[0], 1);
             });
             Live(5);
             anna.Do(() => GameController.Instance!.CancelGame(forceCancel: true, skipWaitingTime: false));

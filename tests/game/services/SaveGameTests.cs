@@ -159,7 +159,8 @@ public sealed class SaveGameTests : PlayerTest
         }
         else
             Saves.Meet(SaveGame.Read(Json.Write(other))!);
-        Assert.Equal(gold == 0, Save().Root == "other-1");
+        // Nothing is saved here, so that the next thing won is the first since the update.
+        Assert.Equal(gold == 0, SaveController.Instance!.CurrentSaveGame.Root == "other-1");
         CurrencyGold.AddGold(1);
         Assert.NotEqual("other-1", Save().Root);
     }

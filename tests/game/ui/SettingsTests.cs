@@ -12,6 +12,10 @@ public sealed class SettingsTests : PlayerTest
         Pass(1);
     }
 
+    /// <summary>Finds the control for the setting with this name.</summary>
+    static T Find<T>(string key) where T : Control =>
+        Seen<T>(Options).Single(control => Seen<Label>(control.Parent!).Any(label => label.Text == Texts.Get(key)));
+
     /// <summary>Opens the list that shows this text, and picks one of its choices.</summary>
     static void Choose(string shown, string choice)
     {
@@ -36,7 +40,7 @@ public sealed class SettingsTests : PlayerTest
         Start();
         Pass(4);
         OpenSettings();
-        Click(Seen<Switch>(Options)[0]);
+        Click(Find<Switch>("Settings.Music"));
         Choose("Blue", "Yellow");
         Assert.Contains(Seen<Image>(Options), image => image.IsFigure && image.Picture?.Name == "cast/yellow");
         Choose("English", "Deutsch");
@@ -65,7 +69,7 @@ public sealed class SettingsTests : PlayerTest
         OptionController.Instance!.CurrentQuality = Enums.Quality.High;
         OpenSettings();
         var quality = Seen<DropDown>(Options).Single(dropDown => dropDown.Label.Text == "High");
-        var saveEnergy = Seen<Switch>(Options)[3];
+        var saveEnergy = Find<Switch>("Settings.SaveEnergy");
         Click(saveEnergy);
         Assert.Equal(("Low", false), (quality.Label.Text, quality.IsUsable));
         Click(saveEnergy);
@@ -79,7 +83,7 @@ public sealed class SettingsTests : PlayerTest
         Multiplayer.Client.Regions = [Servers.At(new("ws://localhost:1"), "eu"), Servers.At(new("ws://localhost:1"), "us")];
         OptionController.Instance!.PreferedRegion = 3;
         OpenSettings();
-        var region = Seen<DropDown>(Options)[^1];
+        var region = Find<DropDown>("Settings.Region");
         Assert.Equal(["Automatic", "Europe", "US East"], region.Choices);
         Assert.Equal(0, region.Chosen);
         region.OnChoose!(2);
