@@ -10,8 +10,8 @@ public class DecoderTests
     public void MusicEndsUnlessItIsRepeated(bool isLooping)
     {
         var clip = Sounds.Find("sounds/battle-1.ogg")!;
-        using var decoder = new Decoder(clip.File, clip.Length - 1, isLooping);
-        Assert.Equal(isLooping ? 2 : 1, SecondsOf(decoder), tolerance: 0.11);
+        using var decoder = new Decoder(clip.File, clip.Length - 0.5f, isLooping);
+        Assert.Equal(isLooping ? 2 : 0.5, SecondsOf(decoder), tolerance: 0.11);
     }
 
     [Fact]
