@@ -7,7 +7,7 @@ public sealed partial class MissionController
 {
     const string SaveKey = "MissionData", QuestKey = "BattleQuest", TypeKey = "BattleQuestMissionTypeIteration", DoneKey = "MissionsDone";
 
-    /// <summary>How many times as much as here a goal may ask for in another version. With more, the player might never get another quest.</summary>
+    /// <summary>A goal from another version may ask for at most this many times as much as here. With more, the player might never get another quest.</summary>
     const int MostTimes = 10;
 
     public JsonObject SaveValues() => SavedRecord.Save(SaveKey, new()

@@ -33,7 +33,10 @@ public sealed class SaveGame
     public string Progress => field ??= List(
         [.. SaveController.ListOwned(this), .. from gift in ReceivedGifts.List(this) select gift with { Amount = -gift.Amount }]);
 
-    /// <summary>Whether the player has won, bought or spent anything since the last state. What an older version has left out of that one doesn't count.</summary>
+    /// <summary>
+    /// Whether the player has won, bought or spent anything since the last state. If an older version saved that state, it may lack things that the player
+    /// already had. These don't count.
+    /// </summary>
     public bool HasProgressSince(SaveGame last)
     {
         if (Progress == last.Progress)

@@ -114,7 +114,7 @@ public sealed class Tombstone(Sprite spriteRenderer, Particles dust, Sprite sold
         spriteRenderer.Object.PunchScale(new Vector3(0.2f, -0.2f, 0), 0.3f, vibrato: 3);
         if (!isOwnStone)
             return;
-        CameraShake.Instance?.ImpactShake(damage: 5, time: 0.2f, maxAmount: 25);
+        CameraShake.Instance?.ImpactShake();
         AudioLocator.GetAudio().PlaySound(SoundId.Drums);
     }
 
