@@ -33,10 +33,13 @@ public sealed class AdsController : Component
     /// <param name="onWatched">Grants the reward and saves.</param>
     public bool ShowRewardedAd(string reward, Picture? picture, Action onWatched)
     {
-        if (!IsRewardedVideoReady || UIFeedbackController.Instance is not { } windows)
+        if (!IsRewardedVideoReady)
             return false;
-        pay = onWatched;
-        windows.Find<UIFilm>().Open(Film.All[Next], reward, picture);
+        UIFeedbackController.Request(panels =>
+        {
+            pay = onWatched;
+            panels.Find<UIFilm>().Open(Film.All[Next], reward, picture);
+        });
         return true;
     }
 

@@ -23,8 +23,7 @@ static class Purses
     {
         if (HasEnough(costs))
             return true;
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency,
-            new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
+        UIFeedbackController.Request(FeedbackScreen.NotEnoughCurrency, new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
         return false;
     }
 

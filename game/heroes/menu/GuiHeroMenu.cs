@@ -137,19 +137,19 @@ public sealed class GuiHeroMenu : Widget
 
     void ActionUseHero()
     {
-        if (selectedHero != null)
-            UIReplaceHero.AskFor(selectedHero, Leadership.GetFreeStars(selectedHero), () => Switch(Leadership.Use));
+        if (selectedHero is { } hero)
+            UIReplaceHero.AskFor(hero, Leadership.GetFreeStars(hero), () => Switch(hero, Leadership.Use));
     }
 
     /// <summary>Shows the hero's pack, which is sold in the shop.</summary>
     void ActionUnlockHero() =>
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
+        UIFeedbackController.Request(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
 
-    void ActionBuyHero() => Switch(Leadership.Buy);
+    void ActionBuyHero() => Switch(selectedHero, Leadership.Buy);
 
-    void Switch(Func<Hero, bool> deal)
+    static void Switch(Hero? hero, Func<Hero, bool> deal)
     {
-        if (selectedHero is { } hero && deal(hero))
+        if (hero != null && deal(hero))
             OnHeroSwitched.Raise(hero);
     }
 }

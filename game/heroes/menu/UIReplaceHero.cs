@@ -19,8 +19,10 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
     /// <summary>Replaces the leader, but asks the player first if that would waste globes.</summary>
     public static void AskFor(Hero next, int stars, Action replace)
     {
-        if (Leadership.GetPaidLeader(next, stars) == null || UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ReplaceHero, next, replace) != true)
+        if (Leadership.GetPaidLeader(next, stars) == null)
             replace();
+        else
+            UIFeedbackController.Request(FeedbackScreen.ReplaceHero, next, replace);
     }
 
     public override bool InitScreen(object? param, object? param2)

@@ -65,6 +65,6 @@ public sealed class GuiDailyOffer : StoreTile
         if (LeadsToOfferwall)
             ActionBuy();
         else
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, dailyOffer);
+            UIFeedbackController.Request(FeedbackScreen.IABPackagePurchase, dailyOffer);
     }
 }

@@ -31,6 +31,5 @@ public sealed class PlayerOfferTimer : Widget
             countdown.Left = sale.GetTimeLeft();
     }
 
-    static void ActionOnOfferClicked() =>
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABSalePackage, PlayerOfferController.Instance?.GetNextEndingSale());
+    static void ActionOnOfferClicked() => UIFeedbackController.Request(FeedbackScreen.IABSalePackage, PlayerOfferController.Instance?.GetNextEndingSale());
 }

@@ -46,10 +46,10 @@ public sealed class UIMainMenuShop : Widget
     static void ActionOpen()
     {
         if (SpecialOfferController.IsSpecialOfferActive)
-            SpecialOfferController.Show();
+            UIFeedbackController.Request(static _ => SpecialOfferController.Show());
         else if (CallsForFriends)
             MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
         else
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+            UIFeedbackController.Request(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
     }
 }

@@ -9,9 +9,16 @@ public sealed class UIFeedbackController : Widget
     /// <summary>The actions to call once the windows are loaded.</summary>
     static readonly List<Action<UIFeedbackController>> Awaited = [];
 
+    /// <summary>What to open for the player once the windows are loaded. Only the last request counts.</summary>
+    static Action<UIFeedbackController>? requested;
+
     readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
 
-    static UIFeedbackController() => App.OnRestart(Awaited.Clear);
+    static UIFeedbackController() => App.OnRestart(static () =>
+    {
+        Awaited.Clear();
+        requested = null;
+    });
 
     public static Signal<FeedbackScreen> OnFeedbackScreenChanged { get; } = new();
     public static Signal OnFeedbackScreenOpened { get; } = new();
@@ -77,6 +84,8 @@ public sealed class UIFeedbackController : Widget
         foreach (var open in Awaited)
             open(this);
         Awaited.Clear();
+        requested?.Invoke(this);
+        requested = null;
     }
 
     /// <summary>Calls the action as soon as the windows are loaded, which is usually at once.</summary>
@@ -86,6 +95,32 @@ public sealed class UIFeedbackController : Widget
             open(panels);
         else
             Awaited.Add(open);
+    }
+
+    /// <summary>Opens a window that the player has asked for, as soon as the windows are loaded.</summary>
+    public static void Request(FeedbackScreen screen, object? param = null, object? param2 = null) =>
+        Request(panels => panels.OpenFeedbackScreen(screen, param, param2));
+
+    /// <summary>
+    /// Calls an action that opens what the player has asked for. If the windows aren't loaded yet, shows the waiting spinner until they are. Nothing opens if the
+    /// player is on another screen by then, or on the way into battle.
+    /// </summary>
+    public static void Request(Action<UIFeedbackController> open)
+    {
+        if (Instance is { } loaded)
+        {
+            open(loaded);
+            return;
+        }
+        var menu = MainUIController.Instance;
+        var place = menu?.CurrentGameScreen;
+        menu?.SetWaitingSpinner(true);
+        requested = panels =>
+        {
+            menu?.SetWaitingSpinner(false);
+            if (menu is { IsMenuFree: true } && menu.CurrentGameScreen == place)
+                open(panels);
+        };
     }
 
     /// <summary>

@@ -18,25 +18,12 @@ public sealed partial class MainUIController : IFrame
         if (SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
             return false;
         if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
-            Ask(FeedbackScreen.AskForSkillRepair, worn, true);
+            UIFeedbackController.Request(FeedbackScreen.AskForSkillRepair, worn, true);
         else if (FindMissingEquipment() is { } screen)
-            Ask(FeedbackScreen.NotFullyEquiped, screen);
+            UIFeedbackController.Request(FeedbackScreen.NotFullyEquiped, screen);
         else
             return true;
         return false;
-    }
-
-    /// <summary>Opens a window that asks the player something. If the windows aren't loaded yet, shows the waiting spinner until they are.</summary>
-    void Ask(FeedbackScreen question, object about, object? isBeforeBattle = null)
-    {
-        var place = CurrentGameScreen;
-        SetWaitingSpinner(UIFeedbackController.Instance == null);
-        UIFeedbackController.WhenLoaded(panels =>
-        {
-            SetWaitingSpinner(false);
-            if (CurrentGameScreen == place)
-                panels.OpenFeedbackScreen(question, about, isBeforeBattle);
-        });
     }
 
     /// <summary>
@@ -91,7 +78,7 @@ public sealed partial class MainUIController : IFrame
         else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
             GuiGame.Instance?.Leave();
         else if (CurrentGameScreen == GameScreen.MainScreen)
-            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
+            UIFeedbackController.Request(FeedbackScreen.ExitGame);
         else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)
             open.ActionClose();
         else if (SaveController.Instance is { SavegameLoaded: true })
