@@ -17,6 +17,8 @@ public sealed class CutsceneController : Widget, IFrame
 
     public static CutsceneController? Instance { get => field.OrNone(); private set; }
 
+    public bool IsPlaying => playing != null;
+
     // Drawn above the menus and windows, but below the clouds that cover the start of a match.
     protected override Element Compose() => new Canvas("Cutscenes") { Order = 70, Children = { panelCutsceneHero, panelCutsceneForge } };
 
@@ -42,12 +44,23 @@ public sealed class CutsceneController : Widget, IFrame
     {
         if (playing == null)
             return;
-        var isTapped = Input.Pointer is { WentDown: true } && Time.Now >= start + SecondsBeforeTap;
-        if (!isTapped && Time.Now < start + CutsceneDuration)
-            return;
-        playing.End();
+        var isTapped = Input.Pointer is { WentDown: true } || Input.WentDown(Key.Enter) || Input.WentDown(Key.SmallEnter);
+        if (isTapped && Time.Now >= start + SecondsBeforeTap)
+            Skip();
+        else if (Time.Now >= start + CutsceneDuration)
+            End();
+    }
+
+    /// <summary>Ends the cutscene, and opens the screen that it introduces.</summary>
+    public void Skip()
+    {
+        End();
+        OnCutsceneAborted.Raise(next);
+    }
+
+    void End()
+    {
+        playing?.End();
         playing = null;
-        if (isTapped)
-            OnCutsceneAborted.Raise(next);
     }
 }

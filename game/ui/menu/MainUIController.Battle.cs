@@ -71,7 +71,9 @@ public sealed partial class MainUIController : IFrame
 
     void GoBack()
     {
-        if (CharacterDialog.Instance is { IsDialogOpen: true } dialog)
+        if (CutsceneController.Instance is { IsPlaying: true } cutscene)
+            cutscene.Skip();
+        else if (CharacterDialog.Instance is { IsDialogOpen: true } dialog)
             dialog.ActionBack();
         else if (UIFeedbackController.Instance?.Topmost is { } window)
             window.ActionBack();

@@ -41,6 +41,23 @@ public sealed class AfterMatchTests : PlayerTest
     static (int Gold, int Level, int Xp, UpgradeState Rented) Owned =>
         (CurrencyGold.Gold, Level.PlayerLevel, Level.CurrentXp, UpgradeController.Instance!.GetUpgradeByID(Bows)!.UpgradeState);
 
+    /// <param name="seconds">How long the cutscene has been playing. After two seconds, the heroes' screen opens behind it.</param>
+    [Theory]
+    [InlineData(Key.Enter, 1)]
+    [InlineData(Key.Escape, 1)]
+    [InlineData(Key.Escape, 3)]
+    public void AKeyLeadsFromTheCutsceneToTheHeroes(Key key, double seconds)
+    {
+        Menu.OpenScreen(GameScreen.Forge, true);
+        Pass(1);
+        GUIController.Instance!.ActionForwardToHeroScreen();
+        Pass(seconds);
+        Input.Press(key);
+        Input.Release(key);
+        Pass(1);
+        Assert.Equal((GameScreen.Hero, false), (Menu.CurrentGameScreen, CutsceneController.Instance!.Element.Children.Any(scene => scene.IsActive)));
+    }
+
     [Fact]
     public void WheneverTheProgramIsKilledAfterTheRoundTheMatchIsPaidOnce()
     {
