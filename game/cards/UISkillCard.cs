@@ -71,9 +71,7 @@ public partial class UISkillCard : Widget
 
     /// <summary>Whether the player can press the card. If it is being upgraded, that is only possible in the card menu.</summary>
     /// <param name="free">The number of copies that aren't in a slot.</param>
-    protected virtual bool CanPress(ActiveSkillData card, int free) =>
-        card.SkillType != ActiveSkillType.None && free > 0
-        && (!card.IsUpgrading || MainUIController.Instance is { CurrentGameScreen: GameScreen.SkillCardMenu });
+    protected virtual bool CanPress(ActiveSkillData card, int free) => card is { SkillType: not ActiveSkillType.None, IsUpgrading: false } && free > 0;
 
     /// <param name="isInit">Whether to skip the animation.</param>
     public virtual void InitSkillCard(ActiveSkillData skillData, bool isInit) => InitSkillCard(skillData);

@@ -25,6 +25,8 @@ public sealed class UISkillCardMenu : Widget
             return base.Compose();
         }
 
+        protected override bool CanPress(ActiveSkillData card, int free) => card.SkillType != ActiveSkillType.None && free > 0;
+
         /// <summary>Shows one copy fewer than the player has, because the new copy is still flying to its place.</summary>
         public void AwaitCard(ActiveSkillData card)
         {

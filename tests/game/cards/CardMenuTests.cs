@@ -87,6 +87,17 @@ public sealed class CardMenuTests : PlayerTest
         Assert.Contains(Seen<Caption>(Panels.Find<UINotEnoughCurrency>().Element), label => label.Text == "50");
     }
 
+    [Fact]
+    public void ACardThatIsBeingUpgradedCanBePressedAtOnce()
+    {
+        Cards.AddSkillCardToInventory(Id, 1, refillHealth: true);
+        Card.StartSkillUpgrade();
+        MainUIController.Instance!.OpenScreen(GameScreen.SkillCardMenu);
+        PassUntil(() => MainUIController.Instance.CurrentGameScreen == GameScreen.SkillCardMenu);
+        var card = Seen<UISkillCard>(MainUIController.Instance.Element).First(card => card.GetCurrentActiveSkillId() == Id);
+        Assert.True(Seen<Button>(card.Element)[0].IsUsable);
+    }
+
     /// <param name="isPressed">Whether the player presses the button in the moment in which the time is up, such as when the machine wakes up.</param>
     [Theory]
     [InlineData(false)]
