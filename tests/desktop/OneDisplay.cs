@@ -13,7 +13,7 @@ public sealed class OneDisplay : ICollectionFixture<OneDisplay>, IDisposable
 
     public OneDisplay()
     {
-        thread = new Thread(Work);
+        thread = new Thread(Work) { IsBackground = true };
         thread.Start();
     }
 
@@ -51,7 +51,8 @@ public sealed class OneDisplay : ICollectionFixture<OneDisplay>, IDisposable
     public void Dispose()
     {
         steps.CompleteAdding();
-        thread.Join();
-        steps.Dispose();
+        // The software that stands in for a graphics card very rarely hangs when the window closes.
+        if (thread.Join(TimeSpan.FromSeconds(20)))
+            steps.Dispose();
     }
 }
