@@ -66,7 +66,7 @@ public partial class UISkillCard : Widget
     public virtual void ActionAddSkill()
     {
         QuickPunchHighlightCard();
-        UIFeedbackController.Request(FeedbackScreen.GambleOrUseSkillCard, CurrentSkillData);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.GambleOrUseSkillCard, CurrentSkillData);
     }
 
     /// <summary>Whether the player can press the card. If it is being upgraded, that is only possible in the card menu.</summary>

@@ -19,6 +19,8 @@ public static class FirstScene
     {
         Scenes.Lasting.Add(new LogoAnimationCanvas());
         Scenes.Lasting.Add(new MainUIController());
+        Scenes.Lasting.Add(new UIFeedbackController());
+        Scenes.Lasting.Add(new CharacterDialog());
         Scenes.Lasting.Add(new SceneObject("start") { Components = { new AppStartPanelsController() } });
         Scenes.Lasting.Add(new CutsceneController());
         Scenes.Lasting.Add(new Canvas("Tutorial") { Order = 55, Children = { new TutorialGuide() } });

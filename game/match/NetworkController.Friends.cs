@@ -242,6 +242,6 @@ public sealed partial class NetworkController
     IEnumerator<Wait> GoBackAndTell(bool isOver)
     {
         yield return Wait.For(Run(StopTryToConnectAndGoBackToMainScreen()));
-        UIFeedbackController.WhenLoaded(panels => panels.Find<UIFriendsBattleOver>().Open(isOver));
+        UIFeedbackController.Instance?.Find<UIFriendsBattleOver>().Open(isOver);
     }
 }

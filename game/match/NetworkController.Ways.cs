@@ -99,7 +99,7 @@ public sealed partial class NetworkController
         {
             GiveUpReconnect();
             if (!Helpers.CanConnectToService())
-                UIFeedbackController.WhenLoaded(panels => panels.OpenRegionLock());
+                UIFeedbackController.Instance?.OpenRegionLock();
             return;
         }
         GoOnline(force: true);

@@ -178,7 +178,7 @@ public sealed partial class BuffController : Component
         AddPotionToInventory(id, 1);
         SaveController.Instance?.Save();
         if (!TutorialController.IsInTutorial)
-            UIFeedbackController.Request(FeedbackScreen.ShopBought, GetGenericIabItemForBuff(buff));
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, GetGenericIabItemForBuff(buff));
     }
 
     public static Enums.IABCategory GetBuffIabCategory(Buff buff) => buff.EffectType is >= BuffEffectType.XP and <= BuffEffectType.Energy

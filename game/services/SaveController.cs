@@ -222,7 +222,7 @@ public sealed partial class SaveController : Component
         if (!Settings.HasFailed || isFailureKnown)
             return;
         isFailureKnown = true;
-        UIFeedbackController.WhenLoaded(static panels => panels.Show<UINothingSaved>());
+        UIFeedbackController.Instance?.Show<UINothingSaved>();
     }
 
     /// <summary>Saves the state of every controller to the disk.</summary>

@@ -33,13 +33,10 @@ public sealed class AdsController : Component
     /// <param name="onWatched">Grants the reward and saves.</param>
     public bool ShowRewardedAd(string reward, Picture? picture, Action onWatched)
     {
-        if (!IsRewardedVideoReady)
+        if (!IsRewardedVideoReady || UIFeedbackController.Instance is not { } windows)
             return false;
-        UIFeedbackController.Request(panels =>
-        {
-            pay = onWatched;
-            panels.Find<UIFilm>().Open(Film.All[Next], reward, picture);
-        });
+        pay = onWatched;
+        windows.Find<UIFilm>().Open(Film.All[Next], reward, picture);
         return true;
     }
 

@@ -71,7 +71,7 @@ public sealed partial class IABController : Component
     void OpenStore(IABItem item)
     {
         if (CheckSale(item))
-            UIFeedbackController.Request(panels => panels.Find<UITestStore>().Open(item));
+            UIFeedbackController.Instance?.Find<UITestStore>().Open(item);
     }
 
     /// <summary>Whether the store can sell an item now. If the item isn't available, the player is told that nothing was charged.</summary>
@@ -81,7 +81,7 @@ public sealed partial class IABController : Component
             return false;
         var isThere = IsStoreOpen && (!item.IsSaleItem() || PlayerOfferController.Instance?.GetActiveSale(item.ProductID) is { HasEnded: false });
         if (!isThere)
-            UIFeedbackController.Request(FeedbackScreen.ShopError);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopError);
         return isThere;
     }
 
@@ -118,7 +118,7 @@ public sealed partial class IABController : Component
         Grant(item, []);
         SaveController.Instance?.Save();
         if (!TutorialController.IsInTutorial)
-            UIFeedbackController.Request(FeedbackScreen.ShopBought, item);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ShopBought, item);
     }
 
     /// <summary>Grants an item for free. The caller saves.</summary>

@@ -42,10 +42,8 @@ public sealed partial class TutorialController
 
     IEnumerator<Wait> Speak(int dialog, DialogSpeaker speaker)
     {
-        while (CharacterDialog.Instance == null)
-            yield return Wait.Frame;
         CurrentDialogIndex = 0;
-        CharacterDialog.Instance.ShowTutorialDialog(dialog, speaker, DialogButtons.TapContinue);
+        CharacterDialog.Instance!.ShowTutorialDialog(dialog, speaker, DialogButtons.TapContinue);
         while (CurrentDialogIndex != dialog)
             yield return Wait.Frame;
     }
@@ -55,9 +53,7 @@ public sealed partial class TutorialController
 
     static IEnumerator<Wait> Open(FeedbackScreen window)
     {
-        while (UIFeedbackController.Instance == null)
-            yield return Wait.Frame;
-        UIFeedbackController.Instance.OpenFeedbackScreen(window);
+        UIFeedbackController.Instance!.OpenFeedbackScreen(window);
         while (UIFeedbackController.Instance.IsAnyFeedbackScreenOpen)
             yield return Wait.Frame;
     }

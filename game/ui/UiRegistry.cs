@@ -7,8 +7,6 @@ static class UiRegistry
     {
         foreach (var (_, scene, tag, make) in Screens.All)
             Scenes.Register(scene, () => ScreenScene.Build(tag, make()));
-        Scenes.Register("FeedbackPanels_Scene", () => [new UIFeedbackController()]);
-        Scenes.Register("Dialog_Scene", () => [new CharacterDialog()]);
         Scenes.Register("GameUI_Scene", GuiGame.BuildScene);
     }
 }

@@ -23,7 +23,8 @@ static class Purses
     {
         if (HasEnough(costs))
             return true;
-        UIFeedbackController.Request(FeedbackScreen.NotEnoughCurrency, new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotEnoughCurrency,
+            new Reward(costs.RewardType, costs.RewardValue - GetBalance(costs.RewardType)));
         return false;
     }
 

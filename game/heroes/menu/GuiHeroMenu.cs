@@ -137,19 +137,19 @@ public sealed class GuiHeroMenu : Widget
 
     void ActionUseHero()
     {
-        if (selectedHero is { } hero)
-            UIReplaceHero.AskFor(hero, Leadership.GetFreeStars(hero), () => Switch(hero, Leadership.Use));
+        if (selectedHero != null)
+            UIReplaceHero.AskFor(selectedHero, Leadership.GetFreeStars(selectedHero), () => Switch(Leadership.Use));
     }
 
     /// <summary>Shows the hero's pack, which is sold in the shop.</summary>
     void ActionUnlockHero() =>
-        UIFeedbackController.Request(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, IABController.Instance?.GetHeroIabItem(selectedHero?.Id ?? 0));
 
-    void ActionBuyHero() => Switch(selectedHero, Leadership.Buy);
+    void ActionBuyHero() => Switch(Leadership.Buy);
 
-    static void Switch(Hero? hero, Func<Hero, bool> deal)
+    void Switch(Func<Hero, bool> deal)
     {
-        if (hero != null && deal(hero))
+        if (selectedHero is { } hero && deal(hero))
             OnHeroSwitched.Raise(hero);
     }
 }

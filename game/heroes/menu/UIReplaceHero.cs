@@ -22,7 +22,7 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
         if (Leadership.GetPaidLeader(next, stars) == null)
             replace();
         else
-            UIFeedbackController.Request(FeedbackScreen.ReplaceHero, next, replace);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ReplaceHero, next, replace);
     }
 
     public override bool InitScreen(object? param, object? param2)

@@ -47,5 +47,5 @@ public sealed class GuiChestOffer(ChestOffer chestOffer) : StoreTile
 
     public override void ActionBuy() => ActionShowDetail();
 
-    public override void ActionShowDetail() => UIFeedbackController.Request(FeedbackScreen.ChestPreview, chestOffer);
+    public override void ActionShowDetail() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, chestOffer);
 }

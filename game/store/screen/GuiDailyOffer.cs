@@ -65,6 +65,6 @@ public sealed class GuiDailyOffer : StoreTile
         if (LeadsToOfferwall)
             ActionBuy();
         else
-            UIFeedbackController.Request(FeedbackScreen.IABPackagePurchase, dailyOffer);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, dailyOffer);
     }
 }

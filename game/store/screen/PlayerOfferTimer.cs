@@ -31,5 +31,6 @@ public sealed class PlayerOfferTimer : Widget
             countdown.Left = sale.GetTimeLeft();
     }
 
-    static void ActionOnOfferClicked() => UIFeedbackController.Request(FeedbackScreen.IABSalePackage, PlayerOfferController.Instance?.GetNextEndingSale());
+    static void ActionOnOfferClicked() =>
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABSalePackage, PlayerOfferController.Instance?.GetNextEndingSale());
 }

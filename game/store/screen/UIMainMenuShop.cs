@@ -46,10 +46,10 @@ public sealed class UIMainMenuShop : Widget
     static void ActionOpen()
     {
         if (SpecialOfferController.IsSpecialOfferActive)
-            UIFeedbackController.Request(static _ => SpecialOfferController.Show());
+            SpecialOfferController.Show();
         else if (CallsForFriends)
             MainUIController.Instance?.OpenScreen(GameScreen.LeagueInvite);
         else
-            UIFeedbackController.Request(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ChestPreview, Balancing.Instance.ChestVideo);
     }
 }

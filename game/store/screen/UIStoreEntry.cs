@@ -88,5 +88,6 @@ public class UIStoreEntry : StoreTile
         item?.Buy(Override);
     }
 
-    public override void ActionShowDetail() => UIFeedbackController.Request(FeedbackScreen.IABPackagePurchase, SaleItem ?? Item);
+    public override void ActionShowDetail() =>
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.IABPackagePurchase, SaleItem ?? Item);
 }

@@ -30,10 +30,6 @@ public sealed partial class LogoAnimationCanvas
     readonly Element scores = new LeaderboardUI(isFinalResult: true), end;
     readonly Confetti confetti = new();
 
-    // The loading bar at startup. It is full as soon as the menu can be used, even if other things are still loading.
-    readonly Image loadingFillBarImage = new() { Stretch = Vector2.One, Color = Tone.Gold };
-    readonly Image loadingBar;
-
     readonly Animator animator;
 
     public LogoAnimationCanvas()
@@ -53,14 +49,6 @@ public sealed partial class LogoAnimationCanvas
             Alpha = 0,
             Children = { shine, confetti, crowd, winner, ribbon, crown, roundFinishedTitleText, roundFinishedWinnerText, scores },
         };
-        loadingBar = new()
-        {
-            Anchor = Spot.Bottom,
-            Stretch = Vector2.UnitX,
-            Size = new(0, 6),
-            Color = Tone.Ink.WithAlpha(0.4f),
-            Children = { loadingFillBarImage },
-        };
         animator = Animate();
     }
 
@@ -76,7 +64,6 @@ public sealed partial class LogoAnimationCanvas
             marchers,
             new TallStage(1.2f) { Stretch = Vector2.One, Children = { title, waitingTimePanel, quests } },
             countDownAnimationText,
-            loadingBar,
         },
         Components = { animator },
     };
@@ -86,7 +73,7 @@ public sealed partial class LogoAnimationCanvas
         States =
         {
             new("Start"),
-            new("Idle", () => Change(0).At(0, loadingBar.FadeTo(0, FadeSeconds))) { Trigger = "StartIdle" },
+            new("Idle", () => Change(0)) { Trigger = "StartIdle" },
             new("Waiting", ShowWaiting) { Trigger = "StartWaiting" },
             new("Countdown", CountDown) { Trigger = "StartCountdown" },
             new("Tutorial", () => Change(1, title).At(0, title.Appear())) { Trigger = "StartTutorialLogo" },

@@ -14,8 +14,14 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     const int SecondsOfCancel = 5, SecondsOfRoundEnd = 6;
 
+    /// <summary>How long the program keeps loading pictures and sounds after its start. The tutorial begins with a battle, which has more of them.</summary>
+    const float SecondsOfStart = 5, SecondsOfStartInTutorial = 9;
+
     string oldTrigger = "";
     RoomPlayer? playerWon;
+
+    /// <summary>Raised once, when everything that is needed at startup has been loaded.</summary>
+    public static Signal OnStartScenesLoadCompleted { get; } = new();
 
     /// <summary>Raised when the canvas no longer covers the screen.</summary>
     public static Signal OnLogoAnimationInIdle { get; } = new();
@@ -23,21 +29,15 @@ public sealed partial class LogoAnimationCanvas : Widget
     public static LogoAnimationCanvas? Instance { get => field.OrNone(); private set; }
 
     [Unused] public Label RoundFinishedWinnerText => roundFinishedWinnerText;
-    [Unused] public Element LoadingBar => loadingBar;
-    [Unused] public Image LoadingFillBarImage => loadingFillBarImage;
 
     /// <summary>What the canvas is showing; idle if nothing.</summary>
     public LogoAnimationState CurrentLogoAnimationState { get; private set; }
 
-    protected override void Created()
-    {
-        Instance = this;
-        loadingFillBarImage.Fill = 0;
-    }
+    protected override void Created() => Instance = this;
 
     protected override void Activated()
     {
-        Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
+        Hear(Balancing.OnBalancingUpdated, () => After(TutorialController.IsInTutorial ? SecondsOfStartInTutorial : SecondsOfStart, OnStartScenesLoadCompleted.Raise));
         Hear(NetworkController.OnPrepareToConnectToRoom, StartShowGameStart);
         Hear(NetworkController.OnWaiting, key => waitingTime.Says(key));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);

@@ -43,11 +43,7 @@ public sealed partial class CharacterDialog : Widget
 
     static bool IsInAnyTutorial => TutorialController.IsInTutorial || TutorialController.Instance is { IsPlayingHeroTutorial: true };
 
-    protected override void Created()
-    {
-        Instance = this;
-        Object.KeepAcrossScenes();
-    }
+    protected override void Created() => Instance = this;
 
     public void ShowTutorialDialog(int dialogIndex, DialogSpeaker character, DialogButtons layout) =>
         ShowDialog(dialogIndex, character, DialogOccasion.Tutorial, DialogButtons.TwoButtons);

@@ -6,19 +6,7 @@ public sealed class UIFeedbackController : Widget
     /// <summary>The version of the change log. Raise it to show the change log to everybody again.</summary>
     public const int ChangeLogVersion = 2000;
 
-    /// <summary>The actions to call once the windows are loaded.</summary>
-    static readonly List<Action<UIFeedbackController>> Awaited = [];
-
-    /// <summary>What to open for the player once the windows are loaded. Only the last request counts.</summary>
-    static Action<UIFeedbackController>? requested;
-
     readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
-
-    static UIFeedbackController() => App.OnRestart(static () =>
-    {
-        Awaited.Clear();
-        requested = null;
-    });
 
     public static Signal<FeedbackScreen> OnFeedbackScreenChanged { get; } = new();
     public static Signal OnFeedbackScreenOpened { get; } = new();
@@ -68,7 +56,6 @@ public sealed class UIFeedbackController : Widget
     protected override void Created()
     {
         Instance = this;
-        Object.KeepAcrossScenes();
         Hear(WebPage.OnNoBrowser, HandleOnNoBrowser);
     }
 
@@ -77,50 +64,6 @@ public sealed class UIFeedbackController : Widget
     {
         Clipboard.Write(address);
         Show<UINoBrowser>();
-    }
-
-    protected override void Started()
-    {
-        foreach (var open in Awaited)
-            open(this);
-        Awaited.Clear();
-        requested?.Invoke(this);
-        requested = null;
-    }
-
-    /// <summary>Calls the action as soon as the windows are loaded, which is usually at once.</summary>
-    public static void WhenLoaded(Action<UIFeedbackController> open)
-    {
-        if (Instance is { } panels)
-            open(panels);
-        else
-            Awaited.Add(open);
-    }
-
-    /// <summary>Opens a window that the player has asked for, as soon as the windows are loaded.</summary>
-    public static void Request(FeedbackScreen screen, object? param = null, object? param2 = null) =>
-        Request(panels => panels.OpenFeedbackScreen(screen, param, param2));
-
-    /// <summary>
-    /// Calls an action that opens what the player has asked for. If the windows aren't loaded yet, shows the waiting spinner until they are. Nothing opens if the
-    /// player is on another screen by then, or on the way into battle.
-    /// </summary>
-    public static void Request(Action<UIFeedbackController> open)
-    {
-        if (Instance is { } loaded)
-        {
-            open(loaded);
-            return;
-        }
-        var menu = MainUIController.Instance;
-        var place = menu?.CurrentGameScreen;
-        menu?.SetWaitingSpinner(true);
-        requested = panels =>
-        {
-            menu?.SetWaitingSpinner(false);
-            if (menu is { IsMenuFree: true } && menu.CurrentGameScreen == place)
-                open(panels);
-        };
     }
 
     /// <summary>

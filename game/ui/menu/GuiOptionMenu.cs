@@ -120,5 +120,5 @@ public sealed class GuiOptionMenu : Widget
         ShowSoldiers();
     }
 
-    static void ActionChangePlayerName() => UIFeedbackController.Request(FeedbackScreen.PlayerName);
+    static void ActionChangePlayerName() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.PlayerName);
 }

@@ -18,9 +18,9 @@ public sealed partial class MainUIController : IFrame
         if (SpecialOfferController.CheckToShowSpecialOfferAnnouncer())
             return false;
         if (CheckRepairAtSkillCardMenu && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: true) is { } worn)
-            UIFeedbackController.Request(FeedbackScreen.AskForSkillRepair, worn, true);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, true);
         else if (FindMissingEquipment() is { } screen)
-            UIFeedbackController.Request(FeedbackScreen.NotFullyEquiped, screen);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NotFullyEquiped, screen);
         else
             return true;
         return false;
@@ -80,7 +80,7 @@ public sealed partial class MainUIController : IFrame
         else if (CurrentGameScreen == GameScreen.Battle && Multiplayer.Client.Room.IsJoined)
             GuiGame.Instance?.Leave();
         else if (CurrentGameScreen == GameScreen.MainScreen)
-            UIFeedbackController.Request(FeedbackScreen.ExitGame);
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExitGame);
         else if (screens.Values.Select(screen => screen.Panel).OfType<IScreen>().FirstOrDefault() is { } open)
             open.ActionClose();
         else if (SaveController.Instance is { SavegameLoaded: true })

@@ -10,11 +10,11 @@ public sealed partial class MainUIController
     public void OpenLeague()
     {
         if (!LeagueController.IsAvailable && !Helpers.IsUnderstoodOnline)
-            UIFeedbackController.Request(static panels => panels.Show<UIOnlineLanguage>());
+            UIFeedbackController.Instance?.Show<UIOnlineLanguage>();
         else if (Multiplayer.IsOtherVersion)
-            UIFeedbackController.Request(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage");
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage");
         else if (!LeagueController.IsAvailable)
-            UIFeedbackController.Request(FeedbackScreen.NoInternetConnection, "League.Offline");
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "League.Offline");
         else if (!IntroduceLeague())
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
@@ -39,7 +39,7 @@ public sealed partial class MainUIController
         else
             LeagueController.LeagueOnlineModeIntroduced = true;
         SaveController.Instance?.Save();
-        UIFeedbackController.Request(FeedbackScreen.LeagueIntroductionWM);
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueIntroductionWM);
         return true;
     }
 
@@ -57,7 +57,7 @@ public sealed partial class MainUIController
                 OpenScreen(GameScreen.LeagueProgression);
                 break;
             case Phase.Ended when LeagueController.ShowLeagueResultWelcomeScreen():
-                UIFeedbackController.Request(FeedbackScreen.LeagueResultsKnownWM);
+                UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.LeagueResultsKnownWM);
                 break;
             default:
                 OpenLeagueResults();

@@ -82,12 +82,9 @@ public sealed class UIUpgradeScreen : Widget, IScreen
     {
         while (LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             yield return Wait.Seconds(0.1f);
-        // By the time the windows are loaded, the player may already have started the next battle.
-        UIFeedbackController.WhenLoaded(panels =>
-        {
-            if (GameController.Instance is { CurrentMatch: GameController.MatchState.None })
-                panels.OpenFeedbackScreen(FeedbackScreen.ScoreReward, outcome);
-        });
+        // By now, the player may already have started the next battle.
+        if (GameController.Instance is { CurrentMatch: GameController.MatchState.None })
+            UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ScoreReward, outcome);
     }
 
     static void Tell(int tab) => OnUpgradeTabChanged.Raise(UpgradeTabs.All[tab].Screen);

@@ -11,5 +11,6 @@ public sealed class UIGlobes() : UICurrency(RewardType.Globes)
         Follow(CurrencyGlobe.OnPlayerGlobesChanged, CurrencyGlobe.OnPlayerNotEnoughGlobes, () => CurrencyGlobe.Globes);
     }
 
-    public override void ActionOnClick() => UIFeedbackController.Request(FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
+    public override void ActionOnClick() =>
+        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.ExchangeGlobes, new Reward(RewardType.Globes, 0));
 }

@@ -29,5 +29,5 @@ public sealed class GuiPlayerStatsEntry : Row
             });
     }
 
-    public static void ActionOpenEnterCompetition() => UIFeedbackController.Request(FeedbackScreen.EnterCompetition);
+    public static void ActionOpenEnterCompetition() => UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.EnterCompetition);
 }

@@ -91,7 +91,7 @@ public sealed class GiftTests : PlayerTest
         StartAt(0);
         Settings.SetInt("DailyRewardRewardedDay", 0);
         Settings.SetInt("KnownLevel", 11);
-        Pass(1);
+        Pass(0.6);
         SaveController.Instance!.Save();
         var other = Json.Parse(SaveController.Instance.CurrentSaveGame.Write(), out _)!.AsObject();
         other["PlayTime"] = TimeSpan.FromHours(30).Ticks;

@@ -70,27 +70,6 @@ public sealed class HeroMenuTests : PlayerTest
         }
     }
 
-    [Fact]
-    public void WhoHasPaidForAHeroIsAskedEvenRightAfterTheStart()
-    {
-        Start(levelWithoutTutorial: 12);
-        var nation = Player.Instance!.CurrentNation!;
-        var freya = nation.GetHeroByID((int)Hero.HeroIds.Vikings_Teleporter)!;
-        Leadership.Summon(freya, stars: 2);
-        Menu.OpenScreen(GameScreen.Hero);
-        Pass(1);
-        GuiHeroMenu.Instance!.Turn(1);
-        var bjorn = nation.GetHeroByID((int)Hero.HeroIds.Vikings_Bjoern)!;
-        GuiHeroMenu.Instance.Show(bjorn);
-        Press("Heroes.Choose");
-        GuiHeroMenu.Instance.Show(freya);
-        Assert.Null(UIFeedbackController.Instance);
-        Assert.True(Leadership.Leads(freya));
-        Pass(3);
-        Press("Button.ReplaceHero");
-        Assert.True(Leadership.Leads(bjorn));
-    }
-
     /// <summary>
     /// If a hero is bought for money while the menu still shows him with one star, he can lead with all stars for free.
     /// </summary>

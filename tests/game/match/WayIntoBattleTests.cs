@@ -8,18 +8,6 @@ public sealed class WayIntoBattleTests : PlayerTest
 
     static UIFeedbackController Panels => UIFeedbackController.Instance!;
 
-    /// <summary>The game asks whether to go into battle without a hero, but can't show the question until its windows are loaded.</summary>
-    [Fact]
-    public void WhoPressesBattleBeforeThereAreWindowsIsAskedWhenTheyCome()
-    {
-        Start(levelWithoutTutorial: 12);
-        MainUIController.Instance!.CheckAndStartBattle();
-        Assert.Null(UIFeedbackController.Instance);
-        Assert.True(MainUIController.Instance.WaitingSpinner.IsActive);
-        Pass(5);
-        Assert.Equal((FeedbackScreen.NotFullyEquiped, false), (Panels.CurrentFeedbackScreen, MainUIController.Instance.WaitingSpinner.IsActive));
-    }
-
     [Fact]
     public void NoQuestionComesAlongIntoTheBattleAndNoneDropsIt()
     {

@@ -18,28 +18,15 @@ public sealed class CoverTests : PlayerTest
         base.Dispose();
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheStartLoadsItsScenesOnceAlsoAfterABreak(bool isBroken)
+    [Fact]
+    public void TheStartIsOverOnce()
     {
         Start();
         Assert.Equal(State.Idle, Cover.CurrentLogoAnimationState);
-        Assert.Equal((0, true), (Cover.LoadingFillBarImage.Fill, Cover.LoadingBar.IsActive));
-        Pass(2);
-        // The loading bar is invisible by now.
-        Assert.Equal(0, Cover.LoadingBar.Alpha);
-        if (isBroken)
-        {
-            App.Pause();
-            App.Resume();
-        }
-        Pass(1.7);
-        Assert.Equal(1, Cover.LoadingFillBarImage.Fill);
-        Assert.NotNull(UIFeedbackController.Instance);
+        Pass(4);
         Assert.Equal(0, starts);
-        Pass(1.6);
-        Assert.Equal((1, false), (starts, Cover.LoadingBar.IsActive));
+        Pass(10);
+        Assert.Equal(1, starts);
     }
 
     [Fact]

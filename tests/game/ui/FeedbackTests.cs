@@ -106,47 +106,20 @@ public sealed class FeedbackTests : PlayerTest
         Assert.Equal(0, light.LocalScale.X);
     }
 
-    [Fact]
-    public void WhatIsAskedForBeforeThePanelsAreThereComesWithThem()
-    {
-        Start();
-        Assert.Null(UIFeedbackController.Instance);
-        UIFeedbackController.WhenLoaded(panels => panels.OpenRegionLock());
-        Pass(5);
-        Assert.True(Panels.Find<UIRegionLock>().IsOn);
-    }
-
-    /// <summary>The windows are loaded three seconds after the main screen has appeared.</summary>
     [Theory]
     [InlineData("chest-free/0", FeedbackScreen.ChestPreview)]
     [InlineData("icon/mana", FeedbackScreen.ExchangeGlobes)]
     [InlineData("league/all", FeedbackScreen.NoInternetConnection)]
     [InlineData("Escape", FeedbackScreen.ExitGame)]
-    public void TheMainScreenHearsItsFirstPress(string pressed, FeedbackScreen window)
+    public void TheMainScreenAnswersItsFirstPressAtOnce(string pressed, FeedbackScreen window)
     {
-        Start(levelWithoutTutorial: 12);
-        Pass(2);
+        Start();
+        Pass(0.8);
         if (pressed == "Escape")
             PressBack();
         else
             Click(Eyes.FindControls().Single(seen => Seen<Image>(seen.Control).Any(image => image.Picture?.Name == pressed)).Control);
-        Assert.Null(UIFeedbackController.Instance);
-        Pass(3);
         Assert.Equal(window, Panels.CurrentFeedbackScreen);
-    }
-
-    [Fact]
-    public void OfWhatIsAskedForTooEarlyOnlyTheLastOpensAndNothingElsewhere()
-    {
-        foreach (var (place, opens) in new[] { (GameScreen.MainScreen, true), (GameScreen.Options, false) })
-        {
-            Start();
-            UIFeedbackController.Request(FeedbackScreen.ConnectionLost);
-            UIFeedbackController.Request(FeedbackScreen.ExitGame);
-            MainUIController.Instance!.OpenScreen(place);
-            Pass(5);
-            Assert.Equal((false, opens), (Panels.Find<UIConnectionLost>().IsOn, Panels.Find<UIExitGame>().IsOn));
-        }
     }
 
     [Fact]
