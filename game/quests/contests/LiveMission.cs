@@ -15,6 +15,9 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// </summary>
     const float AlmostThere = 0.75f;
 
+    /// <summary>Whether an army reached the target before the last moment, and whether one did so at the last moment.</summary>
+    bool isWonInTime, isWonLate;
+
     public LiveMissionData LiveMissionData => data;
     public LiveMissionType LiveMissionType => data.LiveMissionType;
 
@@ -36,7 +39,7 @@ public abstract class LiveMission(LiveMissionData data) : Component
     /// Whether the point that won the contest, if any did, was scored at the last moment, or only became known here after the time was up. The master may have
     /// decided before it heard of that.
     /// </summary>
-    public bool IsWonByLateNews { get; private set; }
+    public bool IsWonByLateNews => isWonLate && !isWonInTime;
 
     /// <summary>A number that all players must know besides the scores, such as the id of the army that is the golden goat; 0 if there is none.</summary>
     public virtual int Subject => 0;
@@ -67,10 +70,14 @@ public abstract class LiveMission(LiveMissionData data) : Component
     {
         if (IsTimeUp || Find(armyId) == null)
             return;
+        LiveMissionScore.AddScore(armyId, 1);
+        // Other points don't matter, because players hear of them in a different order.
+        if (LiveMissionScore.Of(armyId) != data.TargetValue)
+            return;
         // All players know when the point was scored, so they agree whether that was at the last moment.
         var isLate = Age > data.DurationInSeconds - Multiplayer.Tolerance || Stamps.Between(EndTimeStamp, Multiplayer.Client.Stamp) > 0;
-        IsWonByLateNews |= isLate && FindWinner(isTimeUp: false) == null;
-        LiveMissionScore.AddScore(armyId, 1);
+        isWonLate |= isLate;
+        isWonInTime |= !isLate;
     }
 
     /// <summary>The army in the lead; null if nobody is ahead.</summary>

@@ -413,16 +413,19 @@ public sealed class SharedContestTests : WholeGameTest
         SeeTheSame();
     }
 
-    /// <summary>Bo finds the last heap just before the end, but the hostile master says that nobody has won.</summary>
+    /// <summary>
+    /// Bo finds the last heap just before the end, but the hostile master says that nobody has won. Cleo finds a heap before she hears of Bo's.
+    /// </summary>
     /// <param name="found">How many seconds are left when Bo finds it.</param>
     /// <param name="denied">How many are left when the master says that.</param>
     [Theory]
     [InlineData(0.15, -0.1)]
+    [InlineData(1.55, -0.1)]
     [InlineData(1.6, 1.3)]
     [InlineData(1, 0.95)]
     public void AVictoryThatAHostileMasterDeniesCountsForAllOrForNobody(double found, double denied)
     {
-        Meet("ANNA", "BO");
+        Meet("ANNA", "BO", "CLEO");
         var (anna, number, heaps) = (players[0], NumberOf(players[1]), TargetOf(LiveMissionType.GoldRush));
         Begin(LiveMissionType.GoldRush);
         AwaitEnd(secondsLeft: 20);
@@ -433,6 +436,8 @@ public sealed class SharedContestTests : WholeGameTest
         anna.Client.Room.MakeMaster(anna.Client.Room.Players[^1]);
         AwaitEnd(found, loki);
         FindGold(number, 1);
+        AwaitEnd(found - Time.Step, loki);
+        FindGold(NumberOf(players[2]), 1);
         AwaitEnd(denied, loki);
         Assert.True(loki.Room.IsMaster);
         loki.Room.Objects.Place(NetworkView.Match).Call("ReceiveOnMissionFinished", To.All, LiveMission.NoWinner);
