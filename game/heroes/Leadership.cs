@@ -18,14 +18,18 @@ public static class Leadership
     public static bool Leads(int heroId) => Player.Instance?.CurrentNation?.GetCurrentHero()?.Id == heroId;
 
     /// <summary>The hero's number of stars if he is the leader, otherwise 0.</summary>
-    public static int GetStars(Hero hero) =>
-        Leads(hero) ? SkillCardController.Instance?.GetHeroSkillDataById(hero.GetActiveHeroSkillDataId()).Stars ?? 0 : 0;
+    public static int GetStars(Hero hero) => Leads(hero) ? GetChosenStars(hero) : 0;
 
-    /// <summary>The current leader if the player spent globes on him and would waste them by replacing him now; otherwise null.</summary>
+    static int GetChosenStars(Hero hero) => SkillCardController.Instance?.GetHeroSkillDataById(hero.GetActiveHeroSkillDataId()).Stars ?? 0;
+
+    /// <summary>
+    /// The current leader if the player spent globes on him and would waste them by replacing him now; otherwise null. A hero whom the owner has switched off
+    /// counts, too, because he leads again elsewhere.
+    /// </summary>
     /// <param name="next">The hero who would replace him. This can be the same hero with a different number of stars.</param>
     public static Hero? GetPaidLeader(Hero next, int stars) =>
-        Player.Instance?.CurrentNation is { } nation && nation.GetCurrentHero() is { } leader
-        && (leader != next || stars < GetStars(leader)) && GetPrice(leader, GetStars(leader)) > 0 && nation.HeroTimer.GetTimeLeft() > TimeSpan.Zero
+        Player.Instance?.CurrentNation is { ChosenHero: { } leader } nation && GetChosenStars(leader) is var paid
+        && (leader != next || stars < paid) && GetPrice(leader, paid) > 0 && nation.HeroTimer.GetTimeLeft() > TimeSpan.Zero
             ? leader
             : null;
 
@@ -63,7 +67,8 @@ public static class Leadership
     /// <summary>Makes a hero who was bought for real money the leader, with all stars, unless another hero already leads. The caller must save.</summary>
     public static void Welcome(Hero hero)
     {
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } leader || leader == hero)
+        var leader = Player.Instance?.CurrentNation?.GetCurrentHero() ?? GetPaidLeader(hero, SpritePool.MostStars);
+        if (leader == null || leader == hero)
             Appoint(hero, SpritePool.MostStars);
     }
 

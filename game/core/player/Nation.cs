@@ -8,8 +8,6 @@ public sealed class Nation
     const int FirstLevelWithHeroes = 4;
     const string HeroesKey = "Heroes";
 
-    Hero? currentHero;
-
     /// <summary>Raised with the hero who now leads the army, or null if there is none.</summary>
     public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
 
@@ -38,7 +36,10 @@ public sealed class Nation
     public Hero? GetHeroByID(int id) => Heroes.GetValueOrDefault(id);
 
     /// <summary>The hero who leads the army; null if there is none, or while he isn't available to players.</summary>
-    public Hero? GetCurrentHero() => currentHero is { } hero && IsOffered(hero) ? hero : null;
+    public Hero? GetCurrentHero() => ChosenHero is { } hero && IsOffered(hero) ? hero : null;
+
+    /// <summary>The hero whom the player has made the leader, even while he isn't available; null once his time is up.</summary>
+    public Hero? ChosenHero { get; private set; }
 
     /// <summary>Whether any hero was bought for real money. Such a hero may lead at any level.</summary>
     public bool HasBoughtHero => Heroes.Values.Any(hero => hero.IapUnlocked);
@@ -46,7 +47,7 @@ public sealed class Nation
     /// <summary>Sets the hero who leads the army; null for no hero.</summary>
     public void SetCurrentHero(Hero? hero)
     {
-        currentHero = hero;
+        ChosenHero = hero;
         if (hero != null)
             HeroTimer.Restart();
         OnCurrentHeroChanged.Raise(hero);
@@ -98,14 +99,14 @@ public sealed class Nation
 
     public void LoadNation(JsonObject record)
     {
-        currentHero = null;
+        ChosenHero = null;
         JsonObject? timer = null;
         foreach (var hero in Heroes.Values)
         {
             var saved = record.Object(HeroesKey).Object($"{hero.Id}");
             hero.LoadHero(saved);
             if (saved.Object(Hero.LeadsKey) is { } leads && (timer == null || leads.Long(HeroTimer.StartKey) > timer.Long(HeroTimer.StartKey)))
-                (currentHero, timer) = (hero, leads);
+                (ChosenHero, timer) = (hero, leads);
         }
         HeroTimer.Deserialize(timer);
         Unlock(Level.LevelOfAllRounds);
@@ -114,6 +115,6 @@ public sealed class Nation
     public JsonObject SaveNation() => new()
     {
         [HeroesKey] = new JsonObject(Heroes.Values.Select(
-            hero => KeyValuePair.Create($"{hero.Id}", (JsonNode?)hero.SaveHero(hero == currentHero ? HeroTimer : null)))),
+            hero => KeyValuePair.Create($"{hero.Id}", (JsonNode?)hero.SaveHero(hero == ChosenHero ? HeroTimer : null)))),
     };
 }

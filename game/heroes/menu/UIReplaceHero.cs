@@ -27,7 +27,7 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
 
     public override bool InitScreen(object? param, object? param2)
     {
-        if (param is not Hero hero || Player.Instance?.CurrentNation?.GetCurrentHero() == null)
+        if (param is not Hero hero || Player.Instance?.CurrentNation?.ChosenHero == null)
             return false;
         (next, replace) = (hero, param2 as Action ?? (() => Leadership.Use(hero)));
         return true;
@@ -36,13 +36,13 @@ public sealed class UIReplaceHero : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
-        if (Player.Instance?.CurrentNation?.GetCurrentHero() is not { } paid || next is not { } hero)
+        if (Player.Instance?.CurrentNation is not { ChosenHero: { } paid } nation || next is not { } hero)
             return;
         leader.Show(paid);
         window!.Text.Text = Texts.Get(
             paid == hero ? "Panel.ReplaceHero.Stars" : "Panel.ReplaceHero.Text",
             Helpers.GetLocalizedHeroName(paid.Id),
-            Helpers.GetRichTextTimerFromTimeSpan(UIHeroTimer.GetTimeLeft(), textSizeUnits: 38),
+            Helpers.GetRichTextTimerFromTimeSpan(nation.HeroTimer.GetTimeLeft(), textSizeUnits: 38),
             Helpers.GetLocalizedHeroName(hero.Id));
     }
 

@@ -122,10 +122,15 @@ public sealed class LeaderTests : PlayerTest
     public void TheLatestHeroLeadsNobodyWhileTheOwnerHasSwitchedHimOff()
     {
         Start(25);
+        Pass(5);
         var hero = Find(Hero.HeroIds.Vikings_TerrorGoat);
-        Assert.True(Leadership.Use(hero));
+        CurrencyGlobe.AddGlobes(9);
+        Assert.True(Leadership.Summon(hero, stars: 2));
         Balancing.Instance.IsNewHeroesEnabled = false;
         Assert.Null(Nation.GetCurrentHero());
+        // The player has paid for him, so nobody else takes his place without a question.
+        UIReplaceHero.AskFor(Find(Hero.HeroIds.Vikings_Bjoern), stars: 1, static () => Assert.Fail("He is gone."));
+        Assert.True(UIFeedbackController.Instance!.Find<UIReplaceHero>().IsOn);
         SaveController.Instance!.Save();
         // The next start has the usual numbers again, and he is back for the rest of his time.
         Start(25);
