@@ -26,8 +26,8 @@ public static class PlayerColors
     /// <summary>The names of the colours, as used in the names of pictures.</summary>
     public static IReadOnlyList<string> PictureNames { get; } = [.. ColorNames.Select(static name => name.ToLowerInvariant())];
 
-    /// <summary>The colour that the local player has chosen.</summary>
-    public static int OwnColorId => OptionController.Instance?.PlayerColorId ?? 0;
+    /// <summary>The colour that the local player has chosen; the first one if only a newer version has that.</summary>
+    public static int OwnColorId => OptionController.Instance is { PlayerColorId: var id } && id < Colors.Count ? id : 0;
 
     /// <summary>The figure of a soldier in this colour.</summary>
     public static Figure SoldierOf(int colorId) => Figure.Find(Identifier.Of($"soldier/{PictureNames[colorId]}"));

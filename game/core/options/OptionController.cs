@@ -45,7 +45,10 @@ public sealed partial class OptionController : Component
     /// <summary>The index of the player's language in <see cref="Texts.Languages"/>. A newer version may have saved one that isn't in this list.</summary>
     public int LanguageId { get; private set; }
 
-    /// <summary>The colour of the player's army, as an index of the armies' colours.</summary>
+    /// <summary>
+    /// The colour of the player's army, as an index of the armies' colours. A newer version may have saved one that isn't among them, so use
+    /// <see cref="PlayerColors.OwnColorId"/> to show it.
+    /// </summary>
     public int PlayerColorId
     {
         get;
@@ -199,7 +202,7 @@ public sealed partial class OptionController : Component
     {
         LanguageId = Read("LanguageId", LanguageId);
         IsNotificationActivate = Read("IsNotificationActivate", IsNotificationActivate ? 1 : 0) != 0;
-        PlayerColorId = Read("PlayerColorId", PlayerColorId) is >= 0 and var color && color < PlayerColors.Colors.Count ? color : 0;
+        PlayerColorId = Math.Max(0, Read("PlayerColorId", PlayerColorId));
 
         int Read(string key, int missing) => SavedRecord.LoadNumber(record, key, missing);
     }

@@ -74,7 +74,7 @@ public sealed class GuiOptionMenu : Widget
         Fill(languageDropdown, Texts.Languages, "Language.", Texts.Languages.ToList().IndexOf(Texts.Language));
         Fill(videoSettingsQualityDropdown, Enum.GetNames<Enums.Quality>(), "Settings.Quality.", (int)options.CurrentQuality);
         playerColorDropdown.Choices = [.. PlayerColors.Colors.Zip(PlayerColors.ColorNames, Describe)];
-        playerColorDropdown.Chosen = options.PlayerColorId;
+        playerColorDropdown.Chosen = PlayerColors.OwnColorId;
         Fill(regionDropdown, [.. NetworkController.Regions.Select(NetworkController.NameOf)], "Region.",
             Math.Max(0, NetworkController.Regions.IndexOf(options.PreferedRegion)));
         regionDropdown.IsUsable = regionDropdown.Choices.Count > 1;

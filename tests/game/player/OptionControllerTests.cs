@@ -63,24 +63,30 @@ public sealed class OptionControllerTests : PlayerTest
         Assert.Equal((false, Enums.Quality.High, 3), (Options.IsSaveEnergyMode, Options.CurrentQuality, Options.PlayerColorId));
     }
 
-    /// <param name="saved">The language that the player has chosen on the other machine. If that has a newer version, this one may not know it.</param>
+    /// <param name="saved">
+    /// The language and the colour that the player has chosen on the other machine. If that has a newer version, this one may not know them.
+    /// </param>
     [Theory]
-    [InlineData(3, "it")]
-    [InlineData(99, "en")]
-    public void ThePlayersOtherMachineKeepsItsLanguage(int saved, string spoken)
+    [InlineData(3, "it", "Purple")]
+    [InlineData(99, "en", "Blue")]
+    public void ThePlayersOtherMachineKeepsItsLanguageAndColour(int saved, string spoken, string color)
     {
         Start();
         SaveController.Instance!.Save();
         var state = SaveGame.Read(SaveController.Instance.CurrentSaveGame.Write())!;
-        state.Sections["OptionData"]!["LanguageId"] = saved;
+        foreach (var key in new[] { "LanguageId", "PlayerColorId" })
+            state.Sections["OptionData"]![key] = saved;
         SaveController.Instance.LoadSave(state, isOverride: true);
         SaveController.Instance.Save();
 
         Start();
-        Assert.Equal((spoken, saved), (Texts.Language, SaveController.Instance!.CurrentSaveGame.Sections["OptionData"].Int("LanguageId")));
+        var options = SaveController.Instance!.CurrentSaveGame.Sections["OptionData"];
+        Assert.Equal((spoken, saved, saved), (Texts.Language, options.Int("LanguageId"), options.Int("PlayerColorId")));
         MainUIController.Instance!.OpenScreen(GameScreen.Options);
         Pass(1);
-        Assert.Contains(Seen<DropDown>(MainUIController.Instance.Element), choice => choice.Label.Text == Texts.Get($"Language.{spoken}"));
+        var chosen = Seen<DropDown>(MainUIController.Instance.Element).Select(choice => choice.Label.Text).ToList();
+        Assert.Contains(Texts.Get($"Language.{spoken}"), chosen);
+        Assert.Contains(chosen, text => text.EndsWith(Texts.Get($"Color.{color}"), StringComparison.Ordinal));
     }
 
     [Fact]
