@@ -7,6 +7,10 @@ public sealed class TextsTests : GameTest
 {
     public static TheoryData<string> Languages => [.. Texts.Languages];
 
+    [Fact]
+    public void EveryLanguageCanBeChosen() =>
+        Assert.Equal(Content.List("texts", ".json").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), Texts.Languages.Order());
+
     [Theory]
     [MemberData(nameof(Languages))]
     public void EveryLanguageHasEveryText(string language)
