@@ -19,7 +19,7 @@ sealed class OwnersFile<TJson, T>(Settings settings, string name, ILogger log, T
 
     /// <summary>
     /// Whether the file couldn't be opened at the last look: some editors on Windows lock it for a moment, or the server may not read it. Then the next look
-    /// tries again, because the file's date doesn't tell when that is over.
+    /// tries again, because the file's date doesn't show when that is over.
     /// </summary>
     bool isHeld;
 
