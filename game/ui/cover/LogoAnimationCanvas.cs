@@ -14,13 +14,13 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     const int SecondsOfCancel = 5, SecondsOfRoundEnd = 6;
 
-    /// <summary>How long the program keeps loading pictures and sounds after its start. The tutorial begins with a battle, which has more of them.</summary>
+    /// <summary>How long the start keeps loading pictures and sounds. The tutorial begins with a battle, which has more of them.</summary>
     const float SecondsOfStart = 5, SecondsOfStartInTutorial = 9;
 
     string oldTrigger = "";
     RoomPlayer? playerWon;
 
-    /// <summary>Raised once, when everything that is needed at startup has been loaded.</summary>
+    /// <summary>Raised once, when the start has loaded everything it needs.</summary>
     public static Signal OnStartScenesLoadCompleted { get; } = new();
 
     /// <summary>Raised when the canvas no longer covers the screen.</summary>
@@ -37,13 +37,16 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     protected override void Activated()
     {
-        Hear(Balancing.OnBalancingUpdated, () => After(TutorialController.IsInTutorial ? SecondsOfStartInTutorial : SecondsOfStart, OnStartScenesLoadCompleted.Raise));
+        Hear(Balancing.OnBalancingUpdated, HandleOnBalancingUpdated);
         Hear(NetworkController.OnPrepareToConnectToRoom, StartShowGameStart);
         Hear(NetworkController.OnWaiting, key => waitingTime.Says(key));
         Hear(LeaderboardController.OnRoundFinished, HandleOnRoundFinished);
         Hear(GameController.OnPrepareCancelGame, HandleOnPrepareCancelGame);
         Hear(SaveController.OnSaveGameLoaded, HandleOnSaveGameLoaded);
     }
+
+    void HandleOnBalancingUpdated() =>
+        After(TutorialController.IsInTutorial ? SecondsOfStartInTutorial : SecondsOfStart, OnStartScenesLoadCompleted.Raise);
 
     void Play(string animationTrigger, LogoAnimationState state)
     {
