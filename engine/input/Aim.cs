@@ -22,6 +22,7 @@ sealed class Aim
     Element? target;
     double changedAt;
 
+    /// <summary>The last press that counted, and when it was last repeated.</summary>
     (Vector2 Pixel, Control? Control, double At) lastPress;
     (Button? Button, double At) lastKey;
 
@@ -58,8 +59,11 @@ sealed class Aim
         var isRepeated = pressed == lastPress.Control
             ? IsJustNow(lastPress.At)
             : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) <= Pointer.Tremble;
-        lastPress = (pixel, pressed, Time.Real);
-        return !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
+        var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
+        // Otherwise, a player who presses again and again because nothing happens would never be heard.
+        if (isMeant ? target != null : pressed == lastPress.Control)
+            lastPress = (pixel, pressed, Time.Real);
+        return isMeant;
     }
 
     /// <summary>

@@ -107,6 +107,27 @@ public class AimTests : EngineTest
         Assert.Equal(expected, string.Join(", ", told));
     }
 
+    /// <summary>A player who is waiting for a button presses again and again until it responds.</summary>
+    /// <param name="isCovered">Whether something lies there until the button appears. Otherwise, there is nothing.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverIsTooEarlyIsHeardWithoutAPause(bool isCovered)
+    {
+        canvas.IsActiveSelf = false;
+        var cover = new Element { Size = new(300, 300), TakesPresses = true, IsActiveSelf = isCovered };
+        var paid = Button("paid", () => { }, pays: true);
+        paid.IsActiveSelf = false;
+        Scenes.Current.Add(new Canvas { Children = { cover, paid } });
+        for (var click = 0; click < 8 && told.Count == 0; click++, Frames(5))
+        {
+            Click(Middle);
+            if (click == 1)
+                (cover.IsActiveSelf, paid.IsActiveSelf) = (false, true);
+        }
+        Assert.Equal(["paid"], told);
+    }
+
     [Fact]
     public void EnterTwiceConfirmsOnlyWhatWasThere()
     {
