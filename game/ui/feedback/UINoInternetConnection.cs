@@ -17,9 +17,4 @@ public sealed class UINoInternetConnection : UIFeedbackPanelBase
         window.Text.Says(param as string ?? "Panel.NoInternet.Text");
         return true;
     }
-
-    /// <summary>Does nothing: this window needs an answer.</summary>
-    public override void ActionBack()
-    {
-    }
 }

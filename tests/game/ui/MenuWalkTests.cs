@@ -7,7 +7,7 @@ public sealed class MenuWalkTests : PlayerTest
     static readonly string[] WaysOut = ["Button.Battle", "Button.Exit", "Button.WithoutIt"];
 
     /// <summary>Windows that Escape doesn't close: they need an answer, or belong to a battle and have their own way back.</summary>
-    static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.NoInternetConnection, FeedbackScreen.ForceUpdate];
+    static readonly FeedbackScreen[] WithoutEscape = [FeedbackScreen.ConnectionLost, FeedbackScreen.ForceUpdate];
 
     public MenuWalkTests()
     {
