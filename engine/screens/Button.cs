@@ -53,7 +53,7 @@ public class Button : Control
     /// <summary>Whether Enter presses the button, wherever the focus is, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
 
-    /// <summary>Set if a click costs something, so that the second press of a double click does nothing.</summary>
+    /// <summary>Set if a click by mistake would cost something, even if only time, so that the second press of a double click does nothing.</summary>
     public bool Pays { get; init; }
 
     /// <summary>Whether the finger or mouse that pressed the button is still on it.</summary>

@@ -64,8 +64,7 @@ public sealed class UISkillCardMenu : Widget
 
     protected override Element Compose()
     {
-        var play = new TextButton("green") { Anchor = Spot.Bottom, Size = new(DeskWidth, 116), OnClick = ActionPlay, Confirms = true };
-        play.Caption.Says("Button.Battle");
+        var play = new BattleButton { Anchor = Spot.Bottom, Size = new(DeskWidth, 116) };
         var equipment = new Grid
         {
             Anchor = Spot.Top,
@@ -170,8 +169,6 @@ public sealed class UISkillCardMenu : Widget
             && SkillCardController.Instance?.CheckForRepairEquipdSkills(onlySelected: false) is { } worn)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.AskForSkillRepair, worn, false);
     }
-
-    static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 
     void HandleOnUpgradeFinished(ActiveSkillData current, ActiveSkillData upgrade)
     {

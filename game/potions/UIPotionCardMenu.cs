@@ -31,7 +31,7 @@ public sealed class UIPotionCardMenu : Widget
     };
     readonly Parts page;
     readonly TextButton shop = new("blue") { Size = new(340, 104), OnClick = ActionOpenShop };
-    readonly TextButton play = new("green") { Size = new(280, 104), OnClick = ActionPlay, Confirms = true };
+    readonly BattleButton play = new() { Size = new(280, 104) };
 
     readonly HashSet<BuffEffect.BuffEffectType> shown = [];
     Buff? chosen;
@@ -43,7 +43,6 @@ public sealed class UIPotionCardMenu : Widget
 
     protected override Element Compose()
     {
-        play.Caption.Says("Button.Battle");
         shop.Caption.Says("Button.ToShop");
         return page;
     }
@@ -107,6 +106,4 @@ public sealed class UIPotionCardMenu : Widget
 
     static void ActionOpenShop() =>
         MainUIController.Instance?.OpenScreen(GameScreen.Shop, Enums.IabShopType.Currency, Enums.IABCategory.BuffAttack);
-
-    static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 }

@@ -22,7 +22,7 @@ public sealed class UiTreasureRoom : Widget
     readonly Image doubleImage = new("badge/double") { Size = new(64, 64) };
     readonly Label cardMode = new() { FontSize = 28, Color = Tone.Ink, Align = Spot.Left, Wraps = true };
     readonly GuiMission quest = new(isResultScreen: true);
-    readonly TextButton play = new("green") { Anchor = Spot.Bottom, Size = new(DeskWidth, 116), Confirms = true };
+    readonly BattleButton play = new() { Anchor = Spot.Bottom, Size = new(DeskWidth, 116) };
 
     bool hasWonBonus, isPresenting;
 
@@ -40,8 +40,6 @@ public sealed class UiTreasureRoom : Widget
 
     protected override Element Compose()
     {
-        play.Caption.Says("Button.Battle");
-        play.OnClick = ActionPlay;
         foreach (var card in treasureSlotSkillCards)
             Chests.Children.Add(card);
         var room = new Image("panel/vault") { Size = new(GridWidth, Parts.Height), Children = { Chests } };
@@ -85,8 +83,6 @@ public sealed class UiTreasureRoom : Widget
             && LogoAnimationCanvas.Instance is not { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             quest.CheckOff();
     }
-
-    static void ActionPlay() => MainUIController.Instance?.CheckAndStartBattle();
 
     /// <summary>Starts the next battle in an unattended test, where nobody could answer questions.</summary>
     static void PlayUnattended()

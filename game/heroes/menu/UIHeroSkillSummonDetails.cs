@@ -19,8 +19,11 @@ public sealed class UIHeroSkillSummonDetails : Widget, IFrame
     readonly PriceButton heroSkillSummonButton = new("Heroes.Summon") { Element = { Anchor = Spot.BottomRight, Size = new(330, 112) } };
     readonly TextButton free = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104) };
 
-    /// <summary>The button that starts the next battle, shown if the hero already leads with the selected stars.</summary>
-    readonly TextButton heroSkillStillSummonedButton = new("green") { Anchor = Spot.BottomRight, Size = new(330, 104), Confirms = true };
+    /// <summary>
+    /// The button that starts the next battle, shown if the hero already leads with the selected stars. It replaces the one that has made him the leader, and
+    /// many players press both without a pause.
+    /// </summary>
+    readonly BattleButton heroSkillStillSummonedButton = new() { Anchor = Spot.BottomRight, Size = new(330, 104), Pays = false };
     readonly Label stay = new()
     {
         Anchor = Spot.BottomLeft,
@@ -40,8 +43,6 @@ public sealed class UIHeroSkillSummonDetails : Widget, IFrame
         free.Caption.Says("Heroes.Choose");
         free.OnClick = ActionSummonSkill;
         heroSkillSummonButton.OnBuy = ActionSummonSkill;
-        heroSkillStillSummonedButton.Caption.Says("Button.Battle");
-        heroSkillStillSummonedButton.OnClick = () => MainUIController.Instance?.CheckAndStartBattle();
     }
 
     /// <summary>The number of stars that the player has selected.</summary>

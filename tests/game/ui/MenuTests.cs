@@ -62,6 +62,21 @@ public sealed class MenuTests : PlayerTest
         Assert.Equal(then, Menu.CurrentGameScreen);
     }
 
+    /// <summary>The button that starts a battle appears where the player has pressed the card.</summary>
+    [Fact]
+    public void ASlowDoubleClickOnACardDoesntLeadIntoBattle()
+    {
+        Screen.Resize(1280, 720);
+        Pass(2);
+        Vector2 card = new(1085, 620);
+        Press(card);
+        Pass(0.7);
+        Assert.Equal(Texts.Get("Button.Battle"), (Eyes.FindAt(card) as TextButton)?.Caption.Text);
+        Press(card);
+        Pass(1);
+        Assert.Equal((GameScreen.SkillCardMenu, false), (Menu.CurrentGameScreen, UIFeedbackController.Instance!.IsAnyFeedbackScreenOpen));
+    }
+
     static Vector2 PlaceOf(string key)
     {
         Arrange((Element)Menu.Element);
