@@ -51,17 +51,18 @@ sealed class Aim
     }
 
     /// <summary>
-    /// Whether the player meant the control at that pixel. A button that costs something responds only to the first of several clicks, and not even to the
-    /// second press of a slow double click if it has replaced what the first one pressed.
+    /// Whether the player meant the control that the pointer has just pressed. A button that costs something responds only to the first of several clicks, and
+    /// not even to the second press of a slow double click if it has replaced what the first one pressed.
     /// </summary>
-    public bool IsMeant(Control? pressed, Vector2 pixel)
+    public bool IsMeant(Pointer pointer)
     {
+        var (pressed, pixel) = (pointer.Control, pointer.Position);
         var isRepeated = pressed == lastPress.Control
             ? IsJustNow(lastPress.At)
             : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) <= Pointer.Tremble;
         var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
         // Otherwise, a player who presses again and again because nothing happens would never be heard.
-        if (isMeant ? target != null : pressed == lastPress.Control)
+        if (isMeant ? pointer.IsTaken : pressed == lastPress.Control)
             lastPress = (pixel, pressed, Time.Real);
         return isMeant;
     }

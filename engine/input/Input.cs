@@ -146,7 +146,7 @@ public static class Input
         mouse = report.Id == Mouse ? report.Position : null;
         Aim.MoveTo(report.Position);
         var pointer = new Pointer(report.Id, report.Position);
-        if (!Aim.IsMeant(pointer.Control, report.Position))
+        if (!Aim.IsMeant(pointer))
             return true;
         Down.Add(pointer);
         selected = pointer.Control;

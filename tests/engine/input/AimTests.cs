@@ -91,6 +91,18 @@ public class AimTests : EngineTest
         Assert.Equal(2, told.Count);
     }
 
+    /// <summary>The hand may tremble over the edge before it presses, from where there is nothing.</summary>
+    [Fact]
+    public void WhatCostsSomethingIsAlsoPaidOnceAtItsEdge()
+    {
+        canvas.Children.Add(Button("paid", () => { }, pays: true));
+        Input.Move(new(562, 360));
+        Frames(8);
+        for (var click = 0; click < 3; click++, Frames(3))
+            Click(new(570, 360));
+        Assert.Equal(["paid"], told);
+    }
+
     /// <summary>Half a second lies between the presses of a slow double click, more for some hands. Buying the same thing again needn't take as long.</summary>
     [Theory]
     [InlineData(12, false, "paid")]
