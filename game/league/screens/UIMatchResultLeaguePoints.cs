@@ -32,19 +32,29 @@ sealed class UIMatchResultLeaguePoints : Widget
 
     protected override void Activated()
     {
+        // Right after the start, no server has said yet which kind of league this is.
+        Hear(LeagueController.OnLeagueTeamsUpdated, Describe);
         Hear(LeagueController.OnLeagueTeamsUpdated, ShowTeam);
         Hear(LeagueController.OnLeagueTopPlayersUpdated, ShowPlayer);
         Helpers.ClearSlot(standing);
+        if (LeagueController.OwnTeam == null)
+            return;
+        Describe();
+        gain.Clear();
+        Element.Sequence().Pause(0.5f).Then(gain.Count(points));
+        After(SecondsToWait, Leave);
+        LeagueController.Refresh();
+    }
+
+    /// <summary>Says for whom the points count, and for what.</summary>
+    void Describe()
+    {
         if (LeagueController.OwnTeam is not { } team)
             return;
         banner.Shows(team);
         var isForSinglePlayers = LeagueTexts.IsForSinglePlayers;
         receiver.Text = isForSinglePlayers ? LeagueTexts.ConditionOf(team) : Texts.Get("League.Added", team.TeamName.ToUpperInvariant());
         (gain.Icon, gain.What) = (LeagueTexts.IconOf(team), isForSinglePlayers ? "League.Deeds" : "Result.Points");
-        gain.Clear();
-        Element.Sequence().Pause(0.5f).Then(gain.Count(points));
-        After(SecondsToWait, Leave);
-        LeagueController.Refresh();
     }
 
     protected override void Deactivated()

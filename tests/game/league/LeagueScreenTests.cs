@@ -86,6 +86,20 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Collection(pages, page => Assert.StartsWith("https://example.org/news?", page), page => Assert.StartsWith("https://example.org/help?", page));
     }
 
+    /// <summary>Whoever ends the program before the result sees it right after the next start, when no server has said yet which kind of league it is.</summary>
+    [Fact]
+    public void WhatCountsInASeasonForSinglePlayersIsToldAsSoonAsItIsKnown()
+    {
+        Begin(new(Now) { Plays = -5, Team = 1, IsSingle = true });
+        SaveController.Instance!.Save();
+        Start();
+        UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.ScoreReward,
+            new MatchOutcome { LeaguePoints = 20, Points = 20, Before = LevelMark.Now, After = LevelMark.Now });
+        Reach(server.Answer);
+        Assert.Contains(Texts.Get("League.Deeds"), Shown());
+        Assert.Contains(Texts.Get("League.Condition.Kills"), Shown());
+    }
+
     /// <summary>
     /// Each row: hours until the matches start, the player's team, what the main screen's button says, and what the league says when it opens.
     /// </summary>
