@@ -107,7 +107,9 @@ public sealed partial class SaveController : IFrame
 
     void OfferCloudSave()
     {
-        if (OfferedSaveGame == null || CloudSave.Instance is { IsAboutToLook: true } || TutorialController.IsInTutorial
+        // Right after the start, the player's other machine may still be running. It sends its last state when this one connects.
+        var isConnecting = TimeController.MayServerTell && NetworkController.Line != Line.Online;
+        if (OfferedSaveGame == null || isConnecting || CloudSave.Instance is { IsAboutToLook: true } || TutorialController.IsInTutorial
             || MainUIController.Instance is not { IsMainScreenFree: true })
             return;
         AppStartPanelsController.Instance?.OnlyGiftFollows = true;

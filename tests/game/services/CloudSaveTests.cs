@@ -273,6 +273,32 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.Equal((isUsable, isUsable, 0), (Saves.OfferedSaveGame != null, IsAsked, saves));
     }
 
+    /// <summary>
+    /// The player's other machine is still running, and sends its last state when this one connects. On a slow network, that takes longer than the start.
+    /// </summary>
+    [Fact]
+    public void TheQuestionWaitsUntilTheGameIsOnline()
+    {
+        Begin();
+        Win(10);
+        var other = Json.Parse(record, out _)!.AsObject();
+        (other["Root"], other["PlayerData"]!["Gold"]) = ("another-1", 2700);
+        Web.Fake = _ => new(0, []);
+        Win(13);
+        App.Quit();
+        Boot();
+        var (others, data) = (Web.Fake!, new JsonObject { ["record"] = Json.Write(other), ["saved_at"] = 1_900_000_000, ["state"] = "another-1" });
+        Web.Fake = request => request.Url.EndsWith("/save") ? new(200, new JsonObject { ["data"] = data.DeepClone() }.ToJsonString()) : others(request);
+        var server = new LoneServer();
+        Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
+        server.Cable.Loses = static _ => Time.Now < 2.5;
+        Multiplayer.Client.Regions = [new Region("here", server.Cable.Connect) { Address = new("ws://localhost:1") }];
+        Pass(2.5);
+        Assert.Equal((true, false), (Saves.OfferedSaveGame != null, IsAsked));
+        Pass(12);
+        Assert.True(IsAsked);
+    }
+
     /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
     [Fact]
     public void WhatThePlayerHasJustSetIsKept()
