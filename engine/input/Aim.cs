@@ -61,8 +61,9 @@ sealed class Aim
             ? IsJustNow(lastPress.At)
             : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) <= Pointer.Tremble;
         var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
-        // Otherwise, a player who presses again and again because nothing happens would never be heard.
-        if (isMeant ? pointer.IsTaken : pressed == lastPress.Control)
+        // Whoever goes on clicking after a payment pays for nothing else. But a player who presses again and again because nothing happens must be heard.
+        var hasPaid = isRepeated && lastPress.Control is Button { Pays: true };
+        if (isMeant ? pointer.IsTaken : hasPaid || pressed == lastPress.Control)
             lastPress = (pixel, pressed, Time.Real);
         return isMeant;
     }

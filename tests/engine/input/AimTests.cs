@@ -91,6 +91,21 @@ public class AimTests : EngineTest
         Assert.Equal(2, told.Count);
     }
 
+    /// <summary>For example, an upgrade is bought where a button to finish it at once then appears.</summary>
+    [Fact]
+    public void WhoeverGoesOnClickingPaysForNothingThatAppearsThere()
+    {
+        canvas.Children.Add(Button("next", () => { }, pays: true));
+        Button paid = null!;
+        canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = false, pays: true));
+        for (var click = 0; click < 12; click++, Frames(3))
+            Click(Middle);
+        Assert.Equal(["paid"], told);
+        Frames(8);
+        Click(Middle);
+        Assert.Equal(["paid", "next"], told);
+    }
+
     /// <summary>The hand may tremble over the edge before it presses, from where there is nothing.</summary>
     [Fact]
     public void WhatCostsSomethingIsAlsoPaidOnceAtItsEdge()
