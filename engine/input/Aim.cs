@@ -61,10 +61,11 @@ sealed class Aim
             ? IsJustNow(lastPress.At)
             : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) <= Pointer.Tremble;
         var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
-        // Whoever goes on clicking after a payment pays for nothing else. But a player who presses again and again because nothing happens must be heard.
-        var hasPaid = isRepeated && lastPress.Control is Button { Pays: true };
-        if (isMeant ? pointer.IsTaken : hasPaid || pressed == lastPress.Control)
+        if (isMeant && pointer.IsTaken)
             lastPress = (pixel, pressed, Time.Real);
+        // Whoever goes on clicking after a payment pays for nothing else. But a player who presses again and again because nothing happens must be heard.
+        else if (isRepeated && lastPress.Control is Button { Pays: true })
+            lastPress.At = Time.Real;
         return isMeant;
     }
 

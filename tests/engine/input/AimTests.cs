@@ -92,16 +92,19 @@ public class AimTests : EngineTest
     }
 
     /// <summary>For example, an upgrade is bought where a button to finish it at once then appears.</summary>
-    [Fact]
-    public void WhoeverGoesOnClickingPaysForNothingThatAppearsThere()
+    /// <param name="pause">The number of frames between two clicks. Slow hands need half a second.</param>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(8)]
+    public void WhoeverGoesOnClickingPaysForNothingThatAppearsThere(int pause)
     {
         canvas.Children.Add(Button("next", () => { }, pays: true));
         Button paid = null!;
         canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = false, pays: true));
-        for (var click = 0; click < 12; click++, Frames(3))
+        for (var click = 0; click < 12; click++, Frames(pause))
             Click(Middle);
         Assert.Equal(["paid"], told);
-        Frames(8);
+        Frames(20);
         Click(Middle);
         Assert.Equal(["paid", "next"], told);
     }
