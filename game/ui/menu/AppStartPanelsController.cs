@@ -9,6 +9,9 @@ public sealed class AppStartPanelsController : Component
 {
     const float SecondsOfPeace = 1.5f, Beat = 0.5f;
 
+    /// <summary>Players who know the menu press something as soon as it appears. A greeting would take that press.</summary>
+    const float SecondsForFirstPress = 3;
+
     public static AppStartPanelsController? Instance { get => field.OrNone(); private set; }
 
     /// <summary>
@@ -71,6 +74,7 @@ public sealed class AppStartPanelsController : Component
 
     IEnumerator<Wait> CheckStartPopups()
     {
+        var appearedAt = Time.Now;
         // Waits until nothing has covered the main screen for a moment, so that messages from the server come first.
         for (var free = 0f; free < SecondsOfPeace;)
         {
@@ -78,8 +82,12 @@ public sealed class AppStartPanelsController : Component
             if (TutorialController.IsInTutorial)
                 yield break;
             SawSomeKindOfWelcomePanel |= GuiPlayerName.IsWanted;
-            var dialogs = AppDialogController.Instance;
-            free = MainUIController.Instance is { IsMainScreenFree: true } && dialogs is not { IsAppDialogOpen: true } && IsServerHeard ? free + Beat : 0;
+            var (menu, dialogs) = (MainUIController.Instance, AppDialogController.Instance);
+            if (menu is { CurrentGameScreen: GameScreen.Loading })
+                appearedAt = Time.Now;
+            free = Time.Now >= appearedAt + SecondsForFirstPress && menu is { IsMainScreenFree: true } && dialogs is not { IsAppDialogOpen: true } && IsServerHeard
+                ? free + Beat
+                : 0;
             if (free < SecondsOfPeace)
                 continue;
             // These come before the daily gift. Otherwise, players who start the game once a day would never be asked, and may believe that they still

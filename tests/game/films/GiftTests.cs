@@ -84,6 +84,17 @@ public sealed class GiftTests : PlayerTest
         Assert.True(Panels.Find<UILevelUpNation>().IsOn);
     }
 
+    [Fact]
+    public void TheGiftOfTheDayDoesntTakeTheFirstPress()
+    {
+        StartAt(0);
+        Settings.SetInt("DailyRewardRewardedDay", 0);
+        Pass(3.5);
+        Assert.False(Panels.IsAnyFeedbackScreenOpen);
+        Pass(3);
+        Assert.Equal(FeedbackScreen.DailyReward, Panels.CurrentFeedbackScreen);
+    }
+
     /// <summary>A player who alternates between two machines is asked at each start which game to continue.</summary>
     [Fact]
     public void TheGiftOfTheDayFollowsTheQuestionWhichGameToGoOnWith()
@@ -91,7 +102,7 @@ public sealed class GiftTests : PlayerTest
         StartAt(0);
         Settings.SetInt("DailyRewardRewardedDay", 0);
         Settings.SetInt("KnownLevel", 11);
-        Pass(0.6);
+        Pass(1);
         SaveController.Instance!.Save();
         var other = Json.Parse(SaveController.Instance.CurrentSaveGame.Write(), out _)!.AsObject();
         other["PlayTime"] = TimeSpan.FromHours(30).Ticks;
