@@ -19,12 +19,6 @@ public sealed class SceneLoad : IAwaited
     internal bool IsAlone { get; }
     internal bool IsInSteps { get; }
 
-    /// <summary>While false, the finished scene waits, and the progress stays at 0.9.</summary>
-    public bool MayEnter { get; set; } = true;
-
-    /// <summary>From 0 to 1; 0.9 once the scene is built but not yet entered.</summary>
-    public float Progress => IsOver ? 1 : isBuilt ? 0.9f : 0.9f * built.Count / (built.Count + 1);
-
     /// <summary>Whether the scene was entered, or loading has failed or was cancelled.</summary>
     public bool IsOver { get; private set; }
 
@@ -65,7 +59,7 @@ public sealed class SceneLoad : IAwaited
             Log.Error($"The scene '{Name}' can't be built: {error}");
             Cancel();
         }
-        return isBuilt && MayEnter && !IsOver;
+        return isBuilt && !IsOver;
     }
 
     internal void Enter(Scene scene)

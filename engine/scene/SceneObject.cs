@@ -191,9 +191,6 @@ public partial class SceneObject
     /// <summary>Destroys the object and everything below it, at the end of the frame or after this many seconds of game time.</summary>
     public void Destroy(float afterSeconds = 0) => Life.Destroy(this, afterSeconds);
 
-    /// <summary>Makes the object outlive the scene that it is in.</summary>
-    public void KeepAcrossScenes() => Scenes.Lasting.Add(this);
-
     /// <summary>Adds a component. If the object is alive, the component's first hooks run before this returns.</summary>
     public T Add<T>(T component) where T : Component
     {

@@ -20,7 +20,7 @@ public class SceneTests : EngineTest
         Scenes.Load("Menu");
         App.Frame();
         var keeper = Scenes.Current.Add(new SceneObject("keeper"));
-        keeper.KeepAcrossScenes();
+        Scenes.Lasting.Add(keeper);
 
         Scenes.Load("Island");
         Assert.True(Scenes.IsLoaded("Menu"));
@@ -39,18 +39,17 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
-    public void ALoadInStepsWaitsAtNineTenths()
+    public void ASceneThatIsLoadedInStepsAppearsAsAWhole()
     {
         var load = Scenes.Add("Island", inSteps: true)!;
-        load.MayEnter = false;
-        Frames(5);
-        Assert.Equal(0.9f, load.Progress);
+        App.Frame();
+        Assert.False(load.IsOver);
         Assert.Null(SceneObject.Find("ground"));
 
-        load.MayEnter = true;
-        App.Frame();
+        Frames(4);
         Assert.True(load.IsOver);
         Assert.NotNull(SceneObject.Find("ground"));
+        Assert.NotNull(SceneObject.Find("trees"));
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public partial class TurmoilTests : EngineTest
             case 8: item.Destroy(random.Next(2) * 0.1f); break;
             case 9: rebel.Destroy(); break;
             case 10 when !item.IsDestroyed: item.Add(NewRebel()); break;
-            case 11 when random.Next(3) == 0: item.KeepAcrossScenes(); break;
+            case 11 when random.Next(3) == 0: Scenes.Lasting.Add(item); break;
             case 12 when random.Next(4) == 0: Scenes.Add("Riot"); break;
             case 13 when random.Next(8) == 0: Scenes.Load("Riot"); break;
             case 13: Scenes.Unload("Riot"); break;
