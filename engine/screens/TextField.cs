@@ -87,7 +87,12 @@ public class TextField : Control
         MoveCursor(IndexAt(pixel), Input.IsShift);
     }
 
-    internal override void Follow(Vector2 pixel) => MoveCursor(IndexAt(pixel), selects: true);
+    internal override void Follow(Vector2 pixel)
+    {
+        // The screen may have closed since the press.
+        if (IsActive)
+            MoveCursor(IndexAt(pixel), selects: true);
+    }
 
     internal override void Release() { }
 

@@ -108,6 +108,21 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
+    public void AHeldFieldMayClose()
+    {
+        var field = AddField();
+        var pixel = PixelOf(field);
+        Input.Press(pixel);
+        App.Frame();
+        field.Destroy();
+        App.Frame();
+        Input.Move(pixel + new Vector2(50, 0));
+        Input.Release(pixel);
+        App.Frame();
+        Assert.Null(Input.Selected);
+    }
+
+    [Fact]
     public void ADropDownIsUsedByMouseAndKeysAndGoesWithItsScreen()
     {
         var dropDown = new DropDown { Choices = ["a", "b", "c"], OnChoose = choice => told.Add(choice.ToString()) };
