@@ -15,14 +15,23 @@ sealed class Aim
     /// <summary>The longest time between the presses of a double click: systems can be set to this for slow hands.</summary>
     const double SlowestDoubleClick = 0.9;
 
+    /// <summary>The longest pause of somebody who goes on clicking without looking.</summary>
+    const double SlowestClicks = 0.55;
+
+    /// <summary>How many times as far as a mouse a finger misses the place of its last press.</summary>
+    const float FingersMiss = 3;
+
     /// <summary>Where the mouse is resting, or where a finger was last lifted; null after the player has scrolled or moved the focus.</summary>
     Vector2? place;
+
+    /// <summary>Whether the player presses with a finger, not the mouse.</summary>
+    bool isFinger;
 
     /// <summary>The element under that point, and when it last changed without the pointer moving.</summary>
     Element? target;
     double changedAt;
 
-    /// <summary>The last press that counted, and when it was last repeated.</summary>
+    /// <summary>The last press on a control that counted, and when it was last repeated.</summary>
     (Vector2 Pixel, Control? Control, double At) lastPress;
     (Button? Button, double At) lastKey;
 
@@ -44,9 +53,12 @@ sealed class Aim
             (target, changedAt) = (found, Time.Real);
     }
 
-    public void MoveTo(Vector2 pixel)
+    bool IsNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) <= Pointer.Tremble * (isFinger ? FingersMiss : 1);
+
+    public void MoveTo(Vector2 pixel, bool isFinger)
     {
-        if (place is not { } last || Vector2.Distance(last, pixel) > Pointer.Tremble)
+        this.isFinger = isFinger;
+        if (place is not { } last || !IsNear(last, pixel))
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
@@ -57,25 +69,33 @@ sealed class Aim
     public bool IsMeant(Pointer pointer)
     {
         var (pressed, pixel) = (pointer.Control, pointer.Position);
-        var isRepeated = pressed == lastPress.Control
-            ? IsJustNow(lastPress.At)
-            : IsJustNow(lastPress.At, SlowestDoubleClick) && Vector2.Distance(pixel, lastPress.Pixel) <= Pointer.Tremble;
-        var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Pays: true });
-        if (isMeant && pointer.IsTaken)
+        var isRepeated = IsRepeated(pressed, pixel);
+        var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Cost: not Cost.Nothing });
+        // Whoever presses where nothing responds yet doesn't wait for an answer, and must be heard as soon as there is one.
+        if (isMeant && pressed != null)
             lastPress = (pixel, pressed, Time.Real);
-        // Whoever goes on clicking after a payment pays for nothing else. But a player who presses again and again because nothing happens must be heard.
-        else if (isRepeated && lastPress.Control is Button { Pays: true })
+        // Whoever goes on clicking without a pause pays for nothing else.
+        else if (isRepeated && pressed is not Button { Cost: Cost.Time } && IsJustNow(lastPress.At, SlowestClicks))
             lastPress.At = Time.Real;
         return isMeant;
     }
 
+    bool IsRepeated(Control? pressed, Vector2 pixel) => pressed == lastPress.Control
+        ? IsJustNow(lastPress.At)
+        : IsJustNow(lastPress.At, SlowestDoubleClick) && IsNear(pixel, lastPress.Pixel);
+
+    /// <summary>Whether a price has just replaced what the player pressed, and still ignores presses. It looks disabled for that time.</summary>
+    public bool HoldsBack(Button price) =>
+        price.Cost == Cost.Money && price != lastPress.Control && place is { } pixel && IsRepeated(price, pixel) && price.Covers(pixel);
+
     /// <summary>
-    /// The same for a key that presses a button. A quick second press is ignored if it would reach a different button, or one that costs something.
+    /// Whether the player meant the button that a key has just pressed. A quick second press is ignored if it would reach a different button, or one that costs
+    /// something.
     /// </summary>
     public bool IsMeantByKey(Button button)
     {
         var isRepeated = IsJustNow(lastKey.At);
-        var isMeant = !isRepeated || button == lastKey.Button && !button.Pays;
+        var isMeant = !isRepeated || button == lastKey.Button && button.Cost == Cost.Nothing;
         lastKey = (button, Time.Real);
         return isMeant;
     }

@@ -144,7 +144,7 @@ public static class Input
             return !known.WentUp;
         // After a finger's press there is no mouse position, so that no control looks as if the mouse were over it.
         mouse = report.Id == Mouse ? report.Position : null;
-        Aim.MoveTo(report.Position);
+        Aim.MoveTo(report.Position, isFinger: report.Id != Mouse);
         var pointer = new Pointer(report.Id, report.Position);
         if (!Aim.IsMeant(pointer))
             return true;
@@ -160,7 +160,7 @@ public static class Input
     {
         if (report.Id == Mouse)
             mouse = report.Position;
-        Aim.MoveTo(report.Position);
+        Aim.MoveTo(report.Position, isFinger: report.Id != Mouse);
         if (Find(report.Id) is { WentUp: false } pointer)
             pointer.MoveTo(report.Position);
         return true;

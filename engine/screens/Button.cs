@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Skirmora.Engine;
 
+/// <summary>What a click can cost the player. Money is whatever doesn't come back.</summary>
+public enum Cost { Nothing, Time, Money }
+
 /// <summary>A picture that can be clicked.</summary>
 public class Button : Control
 {
@@ -53,8 +56,8 @@ public class Button : Control
     /// <summary>Whether Enter presses the button, wherever the focus is, as long as it could be clicked.</summary>
     public bool Confirms { get; init; }
 
-    /// <summary>Set if a click by mistake would cost something, even if only time, so that the second press of a double click does nothing.</summary>
-    public bool Pays { get; init; }
+    /// <summary>What a click by mistake would cost the player. If anything, the second press of a double click does nothing.</summary>
+    public Cost Cost { get; init; }
 
     /// <summary>Whether the finger or mouse that pressed the button is still on it.</summary>
     public bool IsHeld
@@ -91,7 +94,7 @@ public class Button : Control
     }
 
     public override Picture? Look =>
-        (!IsUsable || IsDimmed ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
+        (!IsUsable || IsDimmed || Input.Aim.HoldsBack(this) ? disabled : IsHeld ? pressed : IsPointedAt || IsMarked ? pointed : null) ?? Picture;
 
     // The picture of a pressed button is already drawn lower, so only the elements on it have to move down. Any other button moves down as a whole.
     private protected override Vector2 Give => IsHeld && pressed != null ? Depth : Vector2.Zero;
@@ -105,6 +108,8 @@ public class Button : Control
             return base.Base.Place(new(sunk + LocalPosition * (1 - size), 0, new(size)));
         }
     }
+
+    internal bool Covers(Vector2 pixel) => Contains(ToPoint(pixel));
 
     internal override void Press(Vector2 pixel)
     {

@@ -23,7 +23,7 @@ public sealed class UIHeroSkillSummonDetails : Widget, IFrame
     /// The button that starts the next battle, shown if the hero already leads with the selected stars. It replaces the one that has made him the leader, and
     /// many players press both without a pause.
     /// </summary>
-    readonly BattleButton heroSkillStillSummonedButton = new() { Anchor = Spot.BottomRight, Size = new(330, 104), Pays = false };
+    readonly BattleButton heroSkillStillSummonedButton = new() { Anchor = Spot.BottomRight, Size = new(330, 104), Cost = Cost.Nothing };
     readonly Label stay = new()
     {
         Anchor = Spot.BottomLeft,

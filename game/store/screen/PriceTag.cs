@@ -5,7 +5,7 @@ public sealed class PriceTag : Widget
 {
     const float IconSize = 44;
 
-    readonly TextButton button = new("green") { Pays = true };
+    readonly TextButton button = new("green") { Cost = Cost.Money };
     readonly Image currency = new() { Size = new(IconSize) };
     readonly Caption amount = new("", 42) { Size = new(0, 50) };
     readonly Caption before = new("", 32) { Size = new(0, 50), Color = Color.Of(0xE8E0D0) };

@@ -20,12 +20,12 @@ public sealed class GuiEnterCompetition : UIFeedbackPanelBase
     readonly Label hint = new() { Place = new(0, -136), Size = new(940, 36), FontSize = 26, Color = Tone.Ink };
 
     // Two buttons, so that a second click on the first one isn't taken for a click on the other, which replaces it.
-    readonly TextButton send = Answer(pays: true), okButton = Answer(pays: false);
+    readonly TextButton send = Answer(Cost.Money), okButton = Answer(Cost.Nothing);
 
     static CompetitionController? Competition => CompetitionController.Instance;
 
-    static TextButton Answer(bool pays) =>
-        new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true, Pays = pays };
+    static TextButton Answer(Cost cost) =>
+        new("green") { Anchor = Spot.Bottom, Place = new(0, Panel.Foot), Size = new(360, 110), Confirms = true, Cost = cost };
 
     protected override Element ComposeWindow()
     {

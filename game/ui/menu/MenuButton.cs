@@ -8,7 +8,7 @@ public sealed class MenuButton : Element
     {
         Size = new(170, 160);
         // Other screens have their X where one of these buttons is, and a slow double click on the X mustn't press that button, too.
-        var button = new RoundButton("blue", icon) { Anchor = Spot.Top, Size = new(116, 116), Pays = true };
+        var button = new RoundButton("blue", icon) { Anchor = Spot.Top, Size = new(116, 116), Cost = Cost.Time };
         button.OnClick = () => MainUIController.Instance?.OpenScreen(screen);
         if (news != null)
             button.Children.Add(news);

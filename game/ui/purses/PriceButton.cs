@@ -5,7 +5,7 @@ namespace Skirmora.UI;
 /// <param name="values">The values for that text's placeholders.</param>
 public sealed class PriceButton(string key, params object[] values) : Widget
 {
-    readonly TextButton button = new("green") { Size = new(320, 124), Pays = true };
+    readonly TextButton button = new("green") { Size = new(320, 124), Cost = Cost.Money };
     readonly Image currency = new() { Size = new(48, 48) };
     readonly Caption amount = new("", 44) { Size = new(0, 50) };
     readonly Grid price = new() { Place = new(0, -20), Spacing = new(8, 0) };

@@ -20,10 +20,10 @@ public class AimTests : EngineTest
         Scenes.Current.Add(canvas);
     }
 
-    Button Button(string name, Action action, bool pays = false) => new()
+    Button Button(string name, Action action, Cost cost = Cost.Nothing) => new()
     {
         Size = new(200, 80),
-        Pays = pays,
+        Cost = cost,
         Confirms = true,
         OnClick = () =>
         {
@@ -44,19 +44,20 @@ public class AimTests : EngineTest
     [InlineData("at once", false)]
     [InlineData("near by", false)]
     [InlineData("with a finger", false)]
+    [InlineData("with a finger, farther off", false)]
     [InlineData("later", true)]
     [InlineData("farther off", true)]
     [InlineData("after a turn of the wheel", true)]
     [InlineData("through what lay over it", true)]
     public void WhatHasJustComeUnderARestingPointerAnswersNothing(string how, bool answers)
     {
-        var finger = how == "with a finger" ? 7 : 0;
+        var finger = how.StartsWith("with a finger") ? 7 : 0;
         Click(Middle, finger);
         Frames(how == "later" ? 8 : 2);
         if (how == "after a turn of the wheel")
             Input.Roll(1);
         if (how != "through what lay over it")
-            Click(how == "near by" ? Near : how == "farther off" ? Farther : Middle, finger);
+            Click(how == "near by" ? Near : how.EndsWith("farther off") ? Farther : Middle, finger);
         else
             Input.ClickThrough(Middle);
         Frames(2);
@@ -82,7 +83,7 @@ public class AimTests : EngineTest
     [Fact]
     public void WhatCostsSomethingIsPaidOnceHoweverOftenItIsClickedAtOnce()
     {
-        canvas.Children.Add(Button("paid", () => { }, pays: true));
+        canvas.Children.Add(Button("paid", () => { }, Cost.Money));
         for (var click = 0; click < 5; click++, Frames(3))
             Click(Middle);
         Assert.Equal(["paid"], told);
@@ -91,29 +92,68 @@ public class AimTests : EngineTest
         Assert.Equal(2, told.Count);
     }
 
-    /// <summary>For example, an upgrade is bought where a button to finish it at once then appears.</summary>
+    /// <summary>For example, an upgrade is bought where a button to finish it at once then appears, or a price appears where a button led to the shop.</summary>
     /// <param name="pause">The number of frames between two clicks. Slow hands need half a second.</param>
     [Theory]
-    [InlineData(3)]
-    [InlineData(8)]
-    public void WhoeverGoesOnClickingPaysForNothingThatAppearsThere(int pause)
+    [InlineData(3, Cost.Money)]
+    [InlineData(8, Cost.Money)]
+    [InlineData(3, Cost.Nothing)]
+    [InlineData(8, Cost.Nothing)]
+    public void WhoeverGoesOnClickingPaysForNothingThatAppearsThere(int pause, Cost before)
     {
-        canvas.Children.Add(Button("next", () => { }, pays: true));
-        Button paid = null!;
-        canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = false, pays: true));
+        canvas.Children.Add(Button("next", () => { }, Cost.Money));
+        Button first = null!;
+        canvas.Children.Add(first = Button("first", () => first.IsActiveSelf = false, before));
         for (var click = 0; click < 12; click++, Frames(pause))
             Click(Middle);
-        Assert.Equal(["paid"], told);
+        Assert.Equal(["first"], told);
         Frames(20);
         Click(Middle);
-        Assert.Equal(["paid", "next"], told);
+        Assert.Equal(["first", "next"], told);
+    }
+
+    /// <summary>Whoever wants an upgrade at once presses the button to finish it as soon as it is there. It looks disabled for as long as it ignores that.</summary>
+    [Fact]
+    public void WhoeverMeansToPayForWhatAppearsThereIsHeard()
+    {
+        var next = Button("next", () => { }, Cost.Money);
+        next.Wear("button/green");
+        canvas.Children.Add(next);
+        Button paid = null!;
+        canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = false, Cost.Money));
+        Click(Middle);
+        for (var click = 0; click < 2; click++)
+        {
+            Frames(12);
+            var look = next.Look!.Name;
+            Click(Middle);
+            Assert.Equal(look == "button/green/disabled" ? ["paid"] : ["paid", "next"], told);
+        }
+        Assert.Equal(2, told.Count);
+    }
+
+    /// <summary>The button to the shop lies where other screens have their X.</summary>
+    [Fact]
+    public void WhatCostsOnlyTimeRespondsSoonAndNeverLooksDisabled()
+    {
+        var shop = Button("shop", () => { }, Cost.Time);
+        shop.Wear("button/green");
+        canvas.Children.Add(shop);
+        Button close = null!;
+        canvas.Children.Add(close = Button("close", () => close.IsActiveSelf = false));
+        for (var click = 0; click < 4; click++, Frames(5))
+        {
+            Click(Middle);
+            Assert.NotEqual("button/green/disabled", shop.Look!.Name);
+        }
+        Assert.Equal(["close", "shop"], told);
     }
 
     /// <summary>The hand may tremble over the edge before it presses, from where there is nothing.</summary>
     [Fact]
     public void WhatCostsSomethingIsAlsoPaidOnceAtItsEdge()
     {
-        canvas.Children.Add(Button("paid", () => { }, pays: true));
+        canvas.Children.Add(Button("paid", () => { }, Cost.Money));
         Input.Move(new(562, 360));
         Frames(8);
         for (var click = 0; click < 3; click++, Frames(3))
@@ -128,9 +168,9 @@ public class AimTests : EngineTest
     [InlineData(20, false, "paid, next")]
     public void ASlowDoubleClickDoesntPayForWhatAppearsInItsPlace(int frames, bool stays, string expected)
     {
-        canvas.Children.Add(Button("next", () => { }, pays: true));
+        canvas.Children.Add(Button("next", () => { }, Cost.Money));
         Button paid = null!;
-        canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = stays, pays: true));
+        canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = stays, Cost.Money));
         Click(Middle);
         Frames(frames);
         Click(Middle);
@@ -146,10 +186,10 @@ public class AimTests : EngineTest
     {
         canvas.IsActiveSelf = false;
         var cover = new Element { Size = new(300, 300), TakesPresses = true, IsActiveSelf = isCovered };
-        var paid = Button("paid", () => { }, pays: true);
+        var paid = Button("paid", () => { }, Cost.Money);
         paid.IsActiveSelf = false;
         Scenes.Current.Add(new Canvas { Children = { cover, paid } });
-        for (var click = 0; click < 8 && told.Count == 0; click++, Frames(5))
+        for (var click = 0; click < (isCovered ? 5 : 4) && told.Count == 0; click++, Frames(5))
         {
             Click(Middle);
             if (click == 1)

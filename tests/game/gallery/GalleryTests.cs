@@ -111,7 +111,7 @@ public sealed partial class GalleryTests
     {
         var buttons = new List<Button>();
         UIFeedbackController.Instance?.Element.CollectInChildren(buttons);
-        var leadOn = buttons.FindAll(button => button is { IsActive: true, IsUsable: true, Pays: false, Picture.Name: "button/green/normal" });
+        var leadOn = buttons.FindAll(button => button is { IsActive: true, IsUsable: true, Cost: Cost.Nothing, Picture.Name: "button/green/normal" });
         return leadOn.Count > 0 && !leadOn.Exists(button => button.Confirms);
     }
 
