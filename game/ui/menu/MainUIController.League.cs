@@ -13,10 +13,29 @@ public sealed partial class MainUIController
             UIFeedbackController.Instance?.Show<UIOnlineLanguage>();
         else if (Multiplayer.IsOtherVersion)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage");
+        else if (!LeagueController.IsAvailable && TimeController.MayServerTell)
+        {
+            // However often the player presses, the league opens once. Its results are a web page.
+            Stop(nameof(AwaitLeague));
+            Run(AwaitLeague());
+        }
         else if (!LeagueController.IsAvailable)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "League.Offline");
         else if (!IntroduceLeague())
             OpenLeague(LeagueController.GetCurrentLeagueState());
+    }
+
+    /// <summary>Right after the start, the server hasn't answered yet. Opens the league once it has, unless the player has moved on.</summary>
+    IEnumerator<Wait> AwaitLeague()
+    {
+        while (IsMainScreenFree && !LeagueController.IsAvailable && TimeController.MayServerTell)
+        {
+            SetWaitingSpinner(true);
+            yield return Wait.Frame;
+        }
+        SetWaitingSpinner(false);
+        if (IsMainScreenFree)
+            OpenLeague();
     }
 
     /// <summary>Called when the phase of the open page is over. Opens the next phase's page or, after the last phase, the main screen.</summary>

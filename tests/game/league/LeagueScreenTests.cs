@@ -100,6 +100,23 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Contains(Texts.Get("League.Condition.Kills"), Shown());
     }
 
+    /// <summary>The server is there, but hasn't told anything about its league yet. Between two seasons, LEAGUE opens a web page.</summary>
+    [Theory]
+    [InlineData(10, GameScreen.LeagueJoin, 0)]
+    [InlineData(30, GameScreen.MainScreen, 1)]
+    public void WhoeverPressesLeagueRightAfterTheStartGetsThereOnce(double plays, GameScreen screen, int opened)
+    {
+        Begin(new(Now) { Plays = plays });
+        SaveController.Instance!.Save();
+        pages.Clear();
+        Start();
+        WebPage.Fake = page => pages.Add(page.ToString());
+        Menu.After(0.2f, Menu.OpenLeague);
+        Menu.After(0.4f, Menu.OpenLeague);
+        Reach(server.Answer);
+        Assert.Equal((screen, opened), (Menu.CurrentGameScreen, pages.Count));
+    }
+
     /// <summary>
     /// Each row: hours until the matches start, the player's team, what the main screen's button says, and what the league says when it opens.
     /// </summary>
