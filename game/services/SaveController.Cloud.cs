@@ -108,12 +108,18 @@ public sealed partial class SaveController : IFrame
     void OfferCloudSave()
     {
         // Right after the start, the player's other machine may still be running. It sends its last state when this one connects.
-        var isConnecting = TimeController.MayServerTell && NetworkController.Line != Line.Online;
-        if (OfferedSaveGame == null || isConnecting || CloudSave.Instance is { IsAboutToLook: true } || TutorialController.IsInTutorial
-            || MainUIController.Instance is not { IsMainScreenFree: true })
-            return;
+        var isConnecting = TimeController.MayServerTell && NetworkController.Line is not (Line.Online or Line.Alone);
+        if (OfferedSaveGame != null && !isConnecting && CloudSave.Instance is not { IsAboutToLook: true } && MainUIController.Instance is { IsMainScreenFree: true })
+            AskWhichToKeep();
+    }
+
+    /// <summary>Asks the player which saved game to continue with. Returns false if there is nothing to choose.</summary>
+    public bool AskWhichToKeep()
+    {
+        if (OfferedSaveGame == null || TutorialController.IsInTutorial)
+            return false;
         AppStartPanelsController.Instance?.OnlyGiftFollows = true;
-        UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame);
+        return UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.OverrideWithCloudSave, OfferedSaveGame) == true;
     }
 
     /// <summary>Continues with the offered state or with this machine's, as the player has decided.</summary>

@@ -299,6 +299,21 @@ public sealed class CloudSaveTests : PlayerTest
         Assert.True(IsAsked);
     }
 
+    /// <summary>What the player wins before the answer could be lost.</summary>
+    [Fact]
+    public void TheQuestionComesBeforeTheNextBattle()
+    {
+        Start(12);
+        MainUIController.Instance!.OpenScreen(GameScreen.TreasureChamber);
+        Pass(1);
+        Saves.LoadCloudSave(SaveGame.Read(FirstRelease.SavedGame));
+        Pass(3);
+        Assert.False(IsAsked);
+        MainUIController.Instance.CheckAndStartBattle();
+        Pass(3);
+        Assert.Equal((true, GameScreen.MainScreen), (IsAsked, MainUIController.Instance.CurrentGameScreen));
+    }
+
     /// <summary>The game looks at the server's state whenever the player returns to it. It mustn't load what it has sent there itself.</summary>
     [Fact]
     public void WhatThePlayerHasJustSetIsKept()
