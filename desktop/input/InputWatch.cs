@@ -23,8 +23,10 @@ sealed class InputWatch : IDisposable
     /// </summary>
     public void Follow()
     {
-        if (Input.Focus is TextField != isTyping)
-            Sdl.WriteText(isTyping = !isTyping);
+        var field = Input.Focus as TextField;
+        // A press on the field brings back a keyboard on the screen that the player has closed.
+        if (field != null != isTyping || field != null && field == Input.Selected && Input.Pointer is { WentDown: true })
+            Sdl.WriteText(isTyping = field != null);
     }
 
     public void Dispose() => Sdl.Unwatch(watch);

@@ -35,7 +35,7 @@ public abstract class Control : Image
     }
 
     /// <summary>Whether the control keeps the focus when the player presses elsewhere.</summary>
-    internal virtual bool KeepsFocus => false;
+    public virtual bool KeepsFocus { get; init; }
 
     /// <summary>False while something covers the control, such as a window that has opened since Tab reached it.</summary>
     internal virtual bool HearsKeys => KeyWays.IsInReach(this);

@@ -54,7 +54,7 @@ public class DropDown : Button
 
     public bool IsOpen => list != null;
 
-    internal override bool KeepsFocus => IsOpen;
+    public override bool KeepsFocus => IsOpen;
 
     /// <summary>While the list is open, it covers the drop-down, so only the list has to be in reach.</summary>
     internal override bool HearsKeys => list == null ? base.HearsKeys : KeyWays.IsInReach(list);

@@ -24,7 +24,7 @@ public sealed class TutorialGuide : Widget, ILateFrame
         Instance?.control?.Invoke() is { IsActive: true } wanted and not Control { IsUsable: false } && !IsUnderWindow(wanted) ? wanted : null;
 
     static bool IsUnderWindow(Element element) =>
-        UIFeedbackController.Instance is { IsAnyFeedbackScreenOpen: true } panels && !element.IsInside(panels.Element);
+        UIFeedbackController.Instance?.Topmost is { } window && !element.IsInside(window.Element);
 
     static TutorialGuide? Instance { get => field.OrNone(); set; }
 

@@ -20,6 +20,7 @@ public sealed partial class GUIController
         Hear(GameController.OnCancelGame, HandleOnCancelGame);
         Hear(CutsceneController.OnCutsceneAborted, HandleOnCutsceneAborted);
         Hear(LiveMissionController.OnLiveMissionFinished, HandleOnLiveMissionFinished);
+        Hear(MainUIController.OnPotionWheelVisibilityChanged, HandleOnPotionWheelVisibilityChanged);
     }
 
     protected override void Deactivated()
@@ -100,6 +101,12 @@ public sealed partial class GUIController
             Cancel(next);
             next();
         }
+    }
+
+    void HandleOnPotionWheelVisibilityChanged(bool isOpen)
+    {
+        if (isOpen)
+            HideEmojiReaction();
     }
 
     void HandleOnCutsceneAborted(GameScreen screen)

@@ -153,8 +153,9 @@ public sealed partial class GUIController : Widget
 
     void ShowEmojiReaction()
     {
-        // No emojis are offered during a countdown, which is what the last condition checks.
-        if (IsKillScreenActive || !MatchRules.Now.IsWholeRound || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
+        // No emojis are offered in the place of the potions, nor during a countdown, which is what the last condition checks.
+        if (GuiGame.Instance is { IsPotionWheelOpen: true } || IsKillScreenActive || !MatchRules.Now.IsWholeRound
+            || LogoAnimationCanvas.Instance is { CurrentLogoAnimationState: not LogoAnimationCanvas.LogoAnimationState.Idle })
             return;
         PanelEmojiReaction.IsShown = true;
         PanelEmojiReaction.Init(isInViewportEmoji: true);

@@ -20,7 +20,7 @@ public sealed partial class LogoAnimationCanvas : Widget
     string oldTrigger = "";
     RoomPlayer? playerWon;
 
-    /// <summary>Raised once, when the start has loaded everything it needs.</summary>
+    /// <summary>Raised once, some seconds after the start, when nothing more is loaded for it.</summary>
     public static Signal OnStartScenesLoadCompleted { get; } = new();
 
     /// <summary>Raised when the canvas no longer covers the screen.</summary>

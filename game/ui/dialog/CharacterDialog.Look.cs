@@ -85,7 +85,7 @@ public sealed partial class CharacterDialog
         var part = DialogPart.Of(character);
         // The box moves to the top if the dialog is about something at the lower edge.
         var isAbove = currentTrigger == DialogOccasion.Tutorial && AboutLowerEdge.Contains(CurrentDialogIndex)
-            || UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.QuickEquipSkillCard };
+            || UIFeedbackController.Instance?.Topmost is UIQuickEquipActiveSkill;
         stage.Anchor = words.Anchor = isAbove ? Spot.Top : Spot.Bottom;
         words.Place = new(0, isAbove ? -120 : 52);
         words.Size = new(1300, currentTrigger == DialogOccasion.CloudSave ? HeightOfWarning : Height);

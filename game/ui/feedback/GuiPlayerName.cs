@@ -8,7 +8,7 @@ public sealed class GuiPlayerName : UIFeedbackPanelBase
     /// <summary>How many seconds to wait for the server's answer.</summary>
     const float LongestWait = 15;
 
-    readonly TextField field = new() { Place = new(0, -6), Size = new(560, 96), Limit = NameRule.Longest, Rewrite = NameRule.Clean };
+    readonly TextField field = new() { Place = new(0, -6), Size = new(560, 96), Limit = NameRule.Longest, Rewrite = NameRule.Clean, KeepsFocus = true };
     readonly Label hint = new() { Place = new(0, -84), Size = new(800, 44), FontSize = 28, Color = Tone.Ink };
     Button okButton = null!, cancelButton = null!;
 

@@ -131,6 +131,8 @@ public sealed class LeaderTests : PlayerTest
         // The player has paid for him, so nobody else takes his place without a question.
         UIReplaceHero.AskFor(Find(Hero.HeroIds.Vikings_Bjoern), stars: 1, static () => Assert.Fail("He is gone."));
         Assert.True(UIFeedbackController.Instance!.Find<UIReplaceHero>().IsOn);
+        Leadership.Welcome(Find(Hero.HeroIds.Vikings_Teleporter));
+        Assert.Equal(hero, Nation.ChosenHero);
         SaveController.Instance!.Save();
         // The next start has the usual numbers again, and he is back for the rest of his time.
         Start(25);

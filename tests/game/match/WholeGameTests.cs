@@ -146,7 +146,6 @@ public sealed class WholeGameTests : WholeGameTest
     public void AnotherPlayersWindowShowsTheNameThatWasTyped()
     {
         var (anna, bo) = (Start("ANNA"), Start("BO"));
-        battle.Until(() => bo.Ask(() => UIFeedbackController.Instance != null));
         bo.Do(() =>
         {
             UIFeedbackController.Instance!.OpenFeedbackScreen(FeedbackScreen.PlayerName);

@@ -42,6 +42,25 @@ public sealed class PotionRoundTests : PlayerTest
         Assert.Equal(0, BuffController.Instance.SelectedBuffPotionId);
     }
 
+    /// <summary>Three seconds after each contest, a row of emojis appears for two seconds.</summary>
+    /// <param name="seconds">When the player opens the potions.</param>
+    [Theory]
+    [InlineData(2.5)]
+    [InlineData(3.6)]
+    public void EmojisDontCoverThePotions(double seconds)
+    {
+        StartBattle();
+        LiveMissionController.OnLiveMissionFinished.Raise("SVEN", 3);
+        Pass(seconds);
+        // For example, because the army has just won a power-up.
+        MainUIController.Instance!.HidePotionWheel();
+        Pass(0.3);
+        Assert.Equal(seconds > 3, Seen<UIEmojiReactionButton>(GUIController.Instance!.Element).Count > 0);
+        MainUIController.Instance.ShowPotionWheel();
+        Pass(1);
+        Assert.Empty(Seen<UIEmojiReactionButton>(GUIController.Instance.Element));
+    }
+
     [Fact]
     public void AGoatFromTheForgeCarriesASecondPowerUp()
     {

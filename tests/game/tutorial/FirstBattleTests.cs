@@ -179,14 +179,17 @@ public sealed class FirstBattleTests : PlayerTest
         PlayUntil(dialog);
         newcomer.Destroy();
         Pass(3);
+        var box = FindBox();
         CharacterDialog.Instance!.ActionReject();
         Pass(1);
+        Assert.Null(FindFingertip());
         var question = UIFeedbackController.Instance!.Find<UISkipTutorial>();
         var answers = Seen<TextButton>(question.Element);
         // When first asked, the player decides to continue the tutorial.
         answers[1].OnClick!();
         Pass(3);
         Assert.True(CharacterDialog.Instance is { IsDialogOpen: true } words && words.CurrentDialogIndex == dialog, Tell());
+        Assert.Equal(box, FindBox());
         CharacterDialog.Instance.ActionReject();
         Pass(1);
         // A player who has won the battle keeps its rewards.
@@ -216,9 +219,14 @@ public sealed class FirstBattleTests : PlayerTest
         ? hand.GetInParents<Canvas>()!.ToPixel(hand.Place)
         : null;
 
+    /// <summary>The pixel in the middle of the box with the words. It may not cover what they are about.</summary>
+    static Vector2 FindBox() => Seen<Image>(CharacterDialog.Instance!.Element).First(static image => image.Picture == Pictures.Find("bubble")) is var box
+        ? box.GetInParents<Canvas>()!.ToPixel(box.PointAt(Spot.Middle))
+        : default;
+
     /// <summary>Nothing else can be done until there is a name.</summary>
     [Fact]
-    public void EscapeDoesntStopThePlayerFromTypingAName()
+    public void NeitherEscapeNorAClickStopsThePlayerFromTypingAName()
     {
         StartAnew();
         Assert.True(Until(static () => UIFeedbackController.Instance is { CurrentFeedbackScreen: FeedbackScreen.PlayerName, IsAnyFeedbackScreenOpen: true }, 60), Tell());
@@ -229,6 +237,8 @@ public sealed class FirstBattleTests : PlayerTest
             Input.Type(text);
             Input.Press(key);
             Input.Release(key);
+            Input.Press(Vector2.One);
+            Input.Release(Vector2.One);
             Pass(0.3);
         }
         Assert.Equal("OLAF", Player.Instance!.PlayerName);
