@@ -62,31 +62,33 @@ sealed class Aim
             (place, target, changedAt) = (pixel, Canvas.FindPressedAt(pixel), double.NegativeInfinity);
     }
 
-    /// <summary>
-    /// Whether the player meant the control that the pointer has just pressed. A button that costs something responds only to the first of several clicks, and
-    /// not even to the second press of a slow double click if it has replaced what the first one pressed.
-    /// </summary>
+    /// <summary>Whether the player meant the control that the pointer has just pressed.</summary>
     public bool IsMeant(Pointer pointer)
     {
         var (pressed, pixel) = (pointer.Control, pointer.Position);
-        var isRepeated = IsRepeated(pressed, pixel);
-        var isMeant = !IsJustNow(changedAt) && !(isRepeated && pressed is Button { Cost: not Cost.Nothing });
+        var isMeant = !Ignores(pressed, pixel);
         // Whoever presses where nothing responds yet doesn't wait for an answer, and must be heard as soon as there is one.
         if (isMeant && pressed != null)
             lastPress = (pixel, pressed, Time.Real);
         // Whoever goes on clicking without a pause pays for nothing else.
-        else if (isRepeated && pressed is not Button { Cost: Cost.Time } && IsJustNow(lastPress.At, SlowestClicks))
+        else if (IsRepeated(pressed, pixel) && pressed is not Button { Cost: Cost.Time } && IsJustNow(lastPress.At, SlowestClicks))
             lastPress.At = Time.Real;
         return isMeant;
     }
+
+    /// <summary>
+    /// Whether a press there is ignored. A button that costs something responds only to the first of several clicks, and not even to the second press of a slow
+    /// double click if it has replaced what the first one pressed.
+    /// </summary>
+    bool Ignores(Control? pressed, Vector2 pixel) => IsJustNow(changedAt) || pressed is Button { Cost: not Cost.Nothing } && IsRepeated(pressed, pixel);
 
     bool IsRepeated(Control? pressed, Vector2 pixel) => pressed == lastPress.Control
         ? IsJustNow(lastPress.At)
         : IsJustNow(lastPress.At, SlowestDoubleClick) && IsNear(pixel, lastPress.Pixel);
 
-    /// <summary>Whether a price has just replaced what the player pressed, and still ignores presses. It looks disabled for that time.</summary>
+    /// <summary>Whether a price has just appeared under the pointer, and still ignores presses. It looks disabled for that time.</summary>
     public bool HoldsBack(Button price) =>
-        price.Cost == Cost.Money && price != lastPress.Control && place is { } pixel && IsRepeated(price, pixel) && price.Covers(pixel);
+        price.Cost == Cost.Money && price != lastPress.Control && place is { } pixel && Ignores(price, pixel) && price.Covers(pixel);
 
     /// <summary>
     /// Whether the player meant the button that a key has just pressed. A quick second press is ignored if it would reach a different button, or one that costs

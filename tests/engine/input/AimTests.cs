@@ -113,18 +113,25 @@ public class AimTests : EngineTest
     }
 
     /// <summary>Whoever wants an upgrade at once presses the button to finish it as soon as it is there. It looks disabled for as long as it ignores that.</summary>
-    [Fact]
-    public void WhoeverMeansToPayForWhatAppearsThereIsHeard()
+    /// <param name="delay">The number of frames after the payment until the button appears.</param>
+    /// <param name="pause">The number of frames before each press on it.</param>
+    [Theory]
+    [InlineData(0, 12)]
+    [InlineData(14, 5)]
+    public void WhoeverMeansToPayForWhatAppearsThereIsHeard(int delay, int pause)
     {
         var next = Button("next", () => { }, Cost.Money);
         next.Wear("button/green");
+        next.IsActiveSelf = false;
         canvas.Children.Add(next);
         Button paid = null!;
         canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = false, Cost.Money));
         Click(Middle);
+        Frames(delay);
+        next.IsActiveSelf = true;
         for (var click = 0; click < 2; click++)
         {
-            Frames(12);
+            Frames(pause);
             var look = next.Look!.Name;
             Click(Middle);
             Assert.Equal(look == "button/green/disabled" ? ["paid"] : ["paid", "next"], told);
