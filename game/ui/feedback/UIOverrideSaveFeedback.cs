@@ -17,7 +17,8 @@ public sealed class UIOverrideSaveFeedback : UIFeedbackPanelBase
         void Add(SaveGameCard card, float x, string color, string key, Action answer)
         {
             card.Place = new(x, 0);
-            var button = new TextButton(color) { Anchor = Spot.Bottom, Place = new(x, Panel.Foot), Size = new(440, 112), OnClick = answer };
+            // The window can open under a click on BATTLE!, and a slow double click there mustn't give up a saved game.
+            var button = new TextButton(color) { Anchor = Spot.Bottom, Place = new(x, Panel.Foot), Size = new(440, 112), OnClick = answer, Cost = Cost.Money };
             button.Caption.Says(key);
             window.Children.Add(card);
             window.Children.Add(button);

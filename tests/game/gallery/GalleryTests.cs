@@ -50,8 +50,7 @@ public sealed partial class GalleryTests
             // Keys contain a dot. Texts without one are the gallery's own captions, which needn't be in the text files.
             foreach (var (_, key) in Texts.Missing.Where(text => text.Key.Contains('.')))
                 faults.Enqueue($"{name}: the text {key} is missing.");
-            // Enter must not decide which of two saved games is lost.
-            if (name != "Two saved games" && DoesAWindowIgnoreEnter())
+            if (DoesAWindowIgnoreEnter())
                 faults.Enqueue($"{name}: Enter doesn't press the green button.");
             foreach (var text in seen[name].Where(text => text.Contains('{')))
                 faults.Enqueue($"{name}: a number or name is missing in '{text}'.");
