@@ -50,6 +50,9 @@ public sealed partial class NetworkController
     /// <summary>The last battle's room; empty once the player has left for good.</summary>
     public string RoomName { get; private set; } = "";
 
+    /// <summary>Whether the player has to choose between two saved games first. The battle that they are returning to already belongs to this one.</summary>
+    bool MustChoose => !IsComingBack && SaveController.Instance is { MustChoose: true };
+
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
     /// <summary>The mode of the player's next match: the current mode if strangers can meet in it, otherwise a normal battle.</summary>
@@ -190,8 +193,14 @@ public sealed partial class NetworkController
                     yield return Wait.Seconds(SecondsToRead);
             }
             // Load progress from another machine before the battle, or the two saved games would diverge.
-            for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && Time.Now < patientUntil;)
+            for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && !MustChoose && Time.Now < patientUntil;)
                 yield return Wait.Frame;
+            // Only the player can say which of the two to continue with. The main screen asks.
+            if (MustChoose)
+            {
+                GoHome();
+                yield break;
+            }
             // The connection may have broken in the meantime.
             if (!Client.IsReady)
                 continue;

@@ -300,17 +300,24 @@ public sealed class CloudSaveTests : PlayerTest
     }
 
     /// <summary>What the player wins before the answer could be lost.</summary>
-    [Fact]
-    public void TheQuestionComesBeforeTheNextBattle()
+    /// <param name="isLate">Whether the other machine's state only arrives after the player has pressed BATTLE!, for example on a slow network.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheQuestionComesBeforeTheNextBattle(bool isLate)
     {
         Start(12);
         MainUIController.Instance!.OpenScreen(GameScreen.TreasureChamber);
         Pass(1);
+        if (isLate)
+            NetworkController.Instance!.StartBattle();
+        Pass(1);
         Saves.LoadCloudSave(SaveGame.Read(FirstRelease.SavedGame));
-        Pass(3);
+        Pass(1);
         Assert.False(IsAsked);
-        MainUIController.Instance.CheckAndStartBattle();
-        Pass(3);
+        if (!isLate)
+            MainUIController.Instance.CheckAndStartBattle();
+        Pass(isLate ? 6 : 3);
         Assert.Equal((true, GameScreen.MainScreen), (IsAsked, MainUIController.Instance.CurrentGameScreen));
     }
 
