@@ -29,14 +29,18 @@ public sealed class UIFeedbackController : Widget
 
     public FeedbackScreen PreviousActiveFeedbackScreen { get; private set; }
 
-    public bool IsAnyFeedbackScreenOpen
+    public bool IsAnyFeedbackScreenOpen => Topmost != null;
+
+    /// <summary>The most recently opened window that is still open.</summary>
+    public UIFeedbackPanelBase? Topmost
     {
         get
         {
+            UIFeedbackPanelBase? topmost = null;
             foreach (var (_, panel) in panels)
-                if (panel.IsOn)
-                    return true;
-            return false;
+                if (panel.IsOn && (topmost == null || panel.Element.SiblingIndex > topmost.Element.SiblingIndex))
+                    topmost = panel;
+            return topmost;
         }
     }
 
@@ -98,9 +102,6 @@ public sealed class UIFeedbackController : Widget
                 return panel;
         return null;
     }
-
-    /// <summary>The most recently opened window that is still open.</summary>
-    public UIFeedbackPanelBase? Topmost => panels.Select(static entry => entry.Panel).Where(static panel => panel.IsOn).MaxBy(static panel => panel.Element.SiblingIndex);
 
     /// <summary>The window of this type, whether open or not.</summary>
     public T Find<T>() where T : UIFeedbackPanelBase => panels.Select(entry => entry.Panel).OfType<T>().First();
