@@ -50,7 +50,7 @@ public sealed partial class NetworkController
     /// <summary>The last battle's room; empty once the player has left for good.</summary>
     public string RoomName { get; private set; } = "";
 
-    /// <summary>Whether the player has to choose between two saved games first. The battle that they are returning to already belongs to this one.</summary>
+    /// <summary>Whether the player has to choose between two saved games before this battle. A battle that they return to has already begun.</summary>
     bool MustChoose => !IsComingBack && SaveController.Instance is { MustChoose: true };
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;

@@ -15,7 +15,6 @@ public sealed partial class MainUIController : IFrame
 
     bool IsReadyForBattle()
     {
-        // What the player wins before choosing between two saved games could be lost.
         if (SaveController.Instance?.AskWhichToKeep() == true)
         {
             // Any other screen would still show what was there before the choice.
