@@ -38,8 +38,8 @@ sealed record Options
     public string? Profile { get; private set; }
 
     /// <summary>
-    /// The address of the server on which to meet other players; null for the servers that come with the game. Kept as it was typed, because the
-    /// profile helps to read it.
+    /// The address of the server on which to meet other players; null if the player names none. Kept as it was typed, because the profile helps to
+    /// read it.
     /// </summary>
     public string? Server { get; private set; }
 

@@ -61,7 +61,7 @@ static class Program
         {
             FirstScene.InvitedBy = options.InvitedBy;
             FirstScene.Open(options.LevelWithoutTutorial);
-            Multiplayer.Client.Regions = Servers.ReadAddress(options.Server) is { } server ? [Servers.At(server)] : Servers.Listed;
+            Multiplayer.Client.Regions = Servers.Choose(options.Server);
         }
         App.Frame(0);
     }

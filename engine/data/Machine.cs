@@ -30,6 +30,19 @@ public static class Machine
         server.IsLoopback || server.DnsSafeHost.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase)
         || IPAddress.TryParse(server.DnsSafeHost, out var address) && FindAddresses().Contains(address);
 
+    /// <summary>Whether a program on this machine waits for connections to this port. False if the system can't say, such as Linux without IPv6.</summary>
+    public static bool Listens(int port)
+    {
+        try
+        {
+            return IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(at => at.Port == port);
+        }
+        catch (NetworkInformationException)
+        {
+            return false;
+        }
+    }
+
     static IEnumerable<IPAddress> FindAddresses() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
         .Select(way => way.GetIPProperties())

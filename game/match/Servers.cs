@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>The servers on which players meet. While none answers, battles are played offline.</summary>
 public static class Servers
 {
-    const string Addresses = "data/servers.json", TlsKey = "SpeaksTls";
+    const string Addresses = "data/servers.json", TlsKey = "SpeaksTls", NamedKey = "NamedServer";
 
     static readonly HttpMessageInvoker Lines = new(new Dialler());
 
@@ -28,6 +28,19 @@ public static class Servers
 
     /// <summary>The regions listed in the game's content.</summary>
     public static IReadOnlyList<Region> Listed => listed ??= ReadRegions();
+
+    /// <summary>
+    /// The server that the player names. Without a name, it is the last one again, because friends are only told its address once. But a listed server comes
+    /// first if it is elsewhere, or runs on this machine.
+    /// </summary>
+    public static IReadOnlyList<Region> Choose(string? named)
+    {
+        if (named != null)
+            Settings.SetText(NamedKey, named);
+        return ReadAddress(Settings.Text(NamedKey)) is { } last && (named != null || !Listed.Any(MayRun)) ? [At(last)] : Listed;
+    }
+
+    static bool MayRun(Region region) => region.Address is not { IsLoopback: true, Port: var port } || Machine.Listens(port);
 
     /// <summary>
     /// The addresses of the player's server, such as "play.example:7777". All that come with the game count as one server, because the game itself

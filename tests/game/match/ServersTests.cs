@@ -38,6 +38,25 @@ public sealed class ServersTests : PlayerTest
     [Fact]
     public void TheContentNamesAServer() => Assert.NotEmpty(Servers.Listed);
 
+    /// <summary>Friends are invited with the server's address, and start the game without it the next time. Whoever runs a server plays there.</summary>
+    [Fact]
+    public void TheGameReturnsToTheServerNamedLastUnlessOneRunsHere()
+    {
+        using var own = new TcpListener(IPAddress.Loopback, 0);
+        own.Start();
+        var (content, data) = (Content.Folder, Directory.CreateDirectory(Path.Combine(Folder, "data")));
+        File.WriteAllText(Path.Combine(data.FullName, "servers.json"), $$"""{ "eu": "ws://localhost:{{((IPEndPoint)own.LocalEndpoint).Port}}" }""");
+        App.Restart();
+        Content.Folder = Folder;
+        Servers.Choose("192.168.1.5:7777");
+        var withOwn = Servers.Choose(null);
+        own.Stop();
+        var without = Servers.Choose(null);
+        Content.Folder = content;
+        Assert.Same(Servers.Listed, withOwn);
+        Assert.Equal("192.168.1.5:7777", Assert.Single(without).Address?.Authority);
+    }
+
     [Theory]
     [InlineData("ws", "nothing", "another port")]
     [InlineData("ws", "a web page", "login page")]
