@@ -50,8 +50,8 @@ public sealed partial class NetworkController
     /// <summary>The last battle's room; empty once the player has left for good.</summary>
     public string RoomName { get; private set; } = "";
 
-    /// <summary>Whether the player has to choose between two saved games before this battle. A battle that they return to has already begun.</summary>
-    bool MustChoose => !IsComingBack && SaveController.Instance is { MustChoose: true };
+    /// <summary>Whether the player has to choose between two saved games.</summary>
+    static bool MustChoose => SaveController.Instance is { MustChoose: true };
 
     static PlayMode BattleMode => Balancing.Instance.IsEndless ? PlayMode.Endless : PlayMode.Battle;
 
@@ -195,12 +195,6 @@ public sealed partial class NetworkController
             // Load progress from another machine before the battle, or the two saved games would diverge.
             for (var patientUntil = Time.Now + PatienceWithProgress; !UseOfflineMode && CloudSave.MayReplaceState && !MustChoose && Time.Now < patientUntil;)
                 yield return Wait.Frame;
-            // Only the player can say which of the two to continue with. The main screen asks.
-            if (MustChoose)
-            {
-                GoHome();
-                yield break;
-            }
             // The connection may have broken in the meantime.
             if (!Client.IsReady)
                 continue;
@@ -222,7 +216,10 @@ public sealed partial class NetworkController
         // An invitation leads to its room once.
         if (invitation?.Room == room)
             invitation = null;
-        if (UseOfflineMode && wantedRoom != null)
+        // Only the player can say which saved game to continue with, and the main screen asks. But friends who are waiting come first.
+        if (MustChoose && room == null && invitedPlayers.Count == 0)
+            GoHome();
+        else if (UseOfflineMode && wantedRoom != null)
             TurnBack();
         else if (UseOfflineMode)
             CreateNewRoom();

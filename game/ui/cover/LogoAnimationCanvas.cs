@@ -95,7 +95,7 @@ public sealed partial class LogoAnimationCanvas : Widget
 
     void HandleOnSaveGameLoaded()
     {
-        if (TutorialController.Step != 0)
+        if (TutorialController.Step != 0 && GameController.Instance is { CurrentMatch: GameController.MatchState.None })
             Open();
     }
 

@@ -73,7 +73,9 @@ public sealed partial class MainUIController : Widget
     {
         if (TutorialController.IsInTutorial && !TutorialController.IsAtHome)
             OpenScreen(GameScreen.Battle);
-        else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading)
+        // Progress from another machine can also arrive on the way into a battle.
+        else if (!TutorialController.IsInTutorial && CurrentGameScreen == GameScreen.Loading
+            && GameController.Instance is { CurrentMatch: GameController.MatchState.None })
             OpenScreen(GameScreen.MainScreen);
     }
 

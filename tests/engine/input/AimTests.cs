@@ -120,10 +120,13 @@ public class AimTests : EngineTest
     [InlineData(14, 5)]
     public void WhoeverMeansToPayForWhatAppearsThereIsHeard(int delay, int pause)
     {
-        var next = Button("next", () => { }, Cost.Money);
+        var (next, elsewhere) = (Button("next", () => { }, Cost.Money), Button("elsewhere", () => { }, Cost.Money));
         next.Wear("button/green");
+        elsewhere.Wear("button/green");
+        elsewhere.Place = new(400, 0);
         next.IsActiveSelf = false;
         canvas.Children.Add(next);
+        canvas.Children.Add(elsewhere);
         Button paid = null!;
         canvas.Children.Add(paid = Button("paid", () => paid.IsActiveSelf = false, Cost.Money));
         Click(Middle);
@@ -133,6 +136,7 @@ public class AimTests : EngineTest
         {
             Frames(pause);
             var look = next.Look!.Name;
+            Assert.Equal("button/green/normal", elsewhere.Look!.Name);
             Click(Middle);
             Assert.Equal(look == "button/green/disabled" ? ["paid"] : ["paid", "next"], told);
         }

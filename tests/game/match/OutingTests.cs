@@ -41,6 +41,29 @@ public sealed class OutingTests
         Assert.Equal("Hall", anna.Client.Room.Name);
     }
 
+    /// <summary>Anna has won something on two machines, and joins Bo's battle or invites him before she has chosen which saved game to keep.</summary>
+    [Theory]
+    [InlineData("Hall")]
+    [InlineData(null)]
+    public void NobodyWaitsInVainForAFriendWithTwoSavedGames(string? room)
+    {
+        using var battle = new Battle();
+        var (anna, bo) = (battle.Start("ANNA"), battle.Add("BO").Client);
+        battle.Service.FriendsOf = (_, tell) => tell(new HashSet<string> { "id of BO" });
+        anna.Befriend("id of BO");
+        bo.Connect("Skirmora", anna.Ask(() => NetworkController.Version));
+        battle.Until(() => bo.IsReady);
+        bo.Create("Hall", new RoomOptions());
+        battle.Wait(1);
+        anna.Do(() =>
+        {
+            SaveController.Instance!.LoadCloudSave(SaveGame.Read(FirstRelease.SavedGame));
+            NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(room, [FriendsController.Instance!.GetFriends()[0]]);
+        });
+        battle.Wait(7);
+        Assert.Equal("Hall", anna.Client.Room.Name);
+    }
+
     /// <summary>Eva joins Cleo's battle just as Cleo goes to another one. For some seconds then, nothing reaches Eva.</summary>
     /// <param name="silence">How long that lasts after Cleo has arrived. After five seconds in all, Eva's connection is broken.</param>
     [Theory]

@@ -25,6 +25,27 @@ public sealed class WayIntoBattleTests : PlayerTest
         Assert.Equal(MatchState.Running, GameController.Instance!.CurrentMatch);
     }
 
+    /// <summary>The player has gone on elsewhere, and the server says so only now.</summary>
+    /// <param name="seconds">How long after the click: before the clouds have come, under them, or in the room.</param>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(2)]
+    [InlineData(4.5)]
+    public void ProgressFromAnotherMachineDoesntBringBackTheMenu(double seconds)
+    {
+        Start(levelWithoutTutorial: 12);
+        NetworkController.Instance!.StartBattle();
+        Pass(seconds);
+        var saves = SaveController.Instance!;
+        saves.Save();
+        saves.LoadSave(saves.CurrentSaveGame, isOverride: true);
+        Assert.NotEqual(LogoAnimationCanvas.LogoAnimationState.Idle, LogoAnimationCanvas.Instance!.CurrentLogoAnimationState);
+        var screens = new List<GameScreen>();
+        MainUIController.OnGameScreenChanged.Add(screens.Add);
+        RunTests.AwaitBattle();
+        Assert.DoesNotContain(GameScreen.MainScreen, screens);
+    }
+
     /// <param name="seconds">How long after the click the line falls silent. After three seconds, the game asks for a room.</param>
     [Theory]
     [InlineData(0)]
