@@ -63,10 +63,10 @@ public sealed class TerrorGoat(Sprite sprite, Ring mark) : AttackZone, IStep, IF
                 : null;
     }
 
-    /// <summary>Whether a peer may create this goat: only near its own army, and no stronger than its card allows.</summary>
+    /// <summary>Whether a peer may create this goat: only near its own army, no stronger than its card allows, and after the last one has exploded.</summary>
     public static bool IsHonest(SharedObject made)
     {
-        if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null } army
+        if (Record.Read(made) is not { } goat || made.Attacker(goat.ArmyId) is not { GroupTerrorGoat: null or { IsExploded: true } } army
             || army.HeroSkill is not ActiveHeroSkillTerrorGoat { IsTooEarly: false } skill)
             return false;
         var honest = skill.GetGoat(goat.Direction);

@@ -13,8 +13,8 @@ public sealed partial class TutorialController
     /// <summary>Starts the hero tutorial when the player opens the heroes' screen or the treasure room.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
-        // If the player leaves the upgrade screens, the hero tutorial ends, and starts over the next time.
-        if (IsPlayingHeroTutorial && !UpgradeTabs.Have(screen) && screen != GameScreen.Upgrades)
+        // If another screen opens, such as after two quick clicks, the hero tutorial ends, and starts over the next time.
+        if (IsPlayingHeroTutorial && screen is not (GameScreen.Upgrades or GameScreen.Hero))
         {
             EndScript();
             IsPlayingHeroTutorial = false;

@@ -35,9 +35,10 @@ public sealed class AppDialogController : Component
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
     }
 
-    /// <summary>Closes the dialog when the player moves to another screen.</summary>
+    /// <summary>Closes the dialog when the player moves to another screen. A request for a rating that hasn't come yet waits for the next upgrade.</summary>
     void HandleOnGameScreenChanged(GameScreen screen)
     {
+        Cancel(ShowRatingStep1Dialog);
         if (IsAppDialogOpen)
             CharacterDialog.Instance?.CloseDialog();
     }

@@ -97,6 +97,17 @@ public sealed class FirstHeroTests : PlayerTest
         Assert.True(TutorialController.Instance!.HasPlayedHeroTutorial);
     }
 
+    /// <summary>Two quick presses on the main screen open the heroes, and then another tab in their place.</summary>
+    [Fact]
+    public void WhoeverHurriesPastTheHeroesCanGoOn()
+    {
+        StartAt(GameScreen.Hero);
+        Until(() => newcomer.Heard.Contains(41));
+        MainUIController.Instance!.OpenScreen(GameScreen.Upgrades, GameScreen.Potions);
+        Pass(10);
+        Assert.True(Input.Answers == null && !CharacterDialog.Instance!.IsDialogOpen);
+    }
+
     [Fact]
     public void WhoeverIsLedAwayMeetsTheHeroesLater()
     {

@@ -185,6 +185,21 @@ public sealed class DialogTests : PlayerTest
         Assert.Equal("https://example.org/rate", opened?.AbsoluteUri);
     }
 
+    /// <summary>The request comes only once, so it mustn't come where nobody sees it.</summary>
+    [Fact]
+    public void WhoeverLeavesAfterAnUpgradeIsAskedForARatingAfterTheNext()
+    {
+        Begin();
+        Balancing.Instance.UrlRatingPage = "https://example.org/rate";
+        SkillPathAnimation.OnAnimationFlowFinished.Raise();
+        MainUIController.Instance!.OpenScreen(GameScreen.Forge);
+        Pass(3);
+        Assert.False(Box.IsDialogOpen);
+        SkillPathAnimation.OnAnimationFlowFinished.Raise();
+        Pass(3);
+        Assert.True(Box.IsDialogOpen);
+    }
+
     /// <summary>They are asked what could be better, and the owner may have no page for help.</summary>
     [Theory]
     [InlineData("", "https://example.org/rate")]
