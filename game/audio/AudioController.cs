@@ -34,7 +34,7 @@ public sealed class AudioController : Audio
     GameMusic? currentMusic;
     Tween? stepBack;
 
-    /// <summary>The countdown sound before a match or the end of a contest. It is stopped if the match is cancelled or the contest ends.</summary>
+    /// <summary>The countdown sound before a match, or before a contest begins or ends. It stops with the match or the contest.</summary>
     Voice? countdown;
 
     public override bool MusicEnabled
@@ -67,9 +67,13 @@ public sealed class AudioController : Audio
 
     protected override void Activated()
     {
-        Hear(GameController.OnCancelGame, (_, _) => countdown?.Stop());
-        Hear(LiveMissionController.OnLiveMissionFinished, (_, _) => countdown?.Stop());
+        Hear(NetworkController.OnPrepareToConnectToRoom, StopCountdown);
+        Hear(GameController.OnCancelGame, StopCountdown);
+        Hear(LeaderboardController.OnRoundFinished, StopCountdown);
+        Hear(LiveMissionController.OnLiveMissionFinished, StopCountdown);
     }
+
+    void StopCountdown() => countdown?.Stop();
 
     public override void PlaySound(SoundId soundId, float overrideVolumeScale = Default)
     {

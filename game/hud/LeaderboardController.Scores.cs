@@ -162,8 +162,11 @@ public sealed partial class LeaderboardController
 
     void Correct(RoomPlayer player, PlayerScore masters)
     {
-        // Nobody can have more points than this, because the round would already be over.
-        var most = (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
+        // Nobody can have more points than this, because the round would already be over. Endless matches have no limit, except for what a master can give
+        // this player: a hostile one would make the player rich.
+        var most = MatchRules.Now.IsEndless && player != Room.Local
+            ? int.MaxValue
+            : (uint)(Balancing.Instance.PointsNeededToWinRound + Balancing.Instance.LargestPot);
         if (unknown.Remove(player) || word.IsOutdated)
             Put(player, masters with { Score = Math.Max(Math.Min(masters.Score, most), player == Room.Local ? safePoints : 0) }, LastPointIncreaseSource);
         // Small corrections are accepted. They don't add up, because each one is measured against this peer's own count.

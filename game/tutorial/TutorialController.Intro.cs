@@ -93,7 +93,13 @@ public sealed partial class TutorialController
         OnIntroArrowInitialized.Raise();
         yield return Wait.Seconds(arrowDelay / 2);
         OnIntroBombReaction.Raise();
-        yield return Wait.Seconds(arrowDelay + 1);
+        // How long before each hit the army loses its protection: enough for a slow machine, and too short for another fight.
+        const float lead = 0.35f;
+        yield return Wait.Seconds(arrowDelay - lead);
+        Expose(victim);
+        yield return Wait.Seconds(1);
+        Expose(victim);
+        yield return Wait.Seconds(lead);
 
         // The bomb explodes now, so the camera shows the whole battlefield again.
         camera.ViewStaticArea(Vector3.Zero, WholeField);
@@ -110,6 +116,10 @@ public sealed partial class TutorialController
         Follow(Own);
         LogoAnimationCanvas.Instance?.GoToIdle();
     }
+
+    /// <summary>Ends the protection that an army has after each fight and hit. Otherwise, the arrows and the bomb would harm nobody.</summary>
+    static void Expose(SwarmGroupController? army) =>
+        army?.GetSwarms().ForEach(static swarm => swarm.CurrentSubSwarmState = SwarmController.SubSwarmState.Normal);
 
     static SwarmGroupController? Lead(Hero.HeroIds hero) => Bots.FirstOrDefault(army => army.HeroId == (int)hero && army.IsAlive());
 }

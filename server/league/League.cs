@@ -5,7 +5,7 @@ namespace Skirmora.Server;
 
 /// <summary>
 /// Who is in which team, and everybody's score. The server can't verify the points that a client reports, so it silently limits them to what a player
-/// can earn in a match and in an hour.
+/// can earn in an hour.
 /// </summary>
 sealed class League
 {
@@ -20,10 +20,10 @@ sealed class League
     const int ShareOfAddress = 10;
 
     /// <summary>
-    /// The most points that count per match and per hour. In a ten-minute round, the best players make about 2000 points or, in a season for single
-    /// players, about 15: one for each army they beat.
+    /// The most points that count per hour. In a ten-minute round, the best players make about 2000 points or, in a season for single players, about 15: one
+    /// for each army they beat. There is no limit per match, because an endless one can last for hours.
     /// </summary>
-    static (int Match, int Hour) LimitsOf(Season season) => season.IsForSinglePlayers ? (60, 240) : (8000, 40_000);
+    static int LimitOf(Season season) => season.IsForSinglePlayers ? 240 : 40_000;
 
     readonly Database database;
     readonly Seasons seasons;
@@ -166,8 +166,8 @@ sealed class League
         if (season.Id != number || match < 0 || seasons.Now < season.Plays || seasons.Now >= season.Ends || season.IsBooked || TeamOf(season, id) == null)
             return null;
         var known = (long?)database.Ask("SELECT score FROM matches WHERE player = @id AND match = @match", ("@id", id), ("@match", match)) ?? 0;
-        var (most, mostAnHour) = LimitsOf(season);
-        total = Math.Min(total, most);
+        var most = LimitOf(season);
+        total = Math.Min(total, known + most);
         if (total > known)
         {
             // Match numbers are timestamps, and can go backwards when a clock is corrected. So keep the matches closest in time to this one, not
@@ -177,7 +177,7 @@ sealed class League
                 DELETE FROM matches WHERE player = @id AND match NOT IN
                     (SELECT match FROM matches WHERE player = @id ORDER BY max(match, @match) - min(match, @match) LIMIT @kept);
                 """, ("@id", id), ("@match", match), ("@total", total), ("@kept", MatchesKept));
-            Add(season, id, total - known, mostAnHour);
+            Add(season, id, total - known, most);
         }
         var score = (long)database.Ask("SELECT score FROM members WHERE season = @season AND player = @id", ("@season", season.Id), ("@id", id))!;
         return Own(season, id, new() { ["user"] = new JsonObject { ["score"] = score } });

@@ -162,7 +162,7 @@ public class LeagueTests : RequestTest
     }
 
     [Fact]
-    public async Task EachMatchCountsOnceAndNeverMoreThanABattleCanBring()
+    public async Task EachMatchCountsOnceAndNeverMoreThanAnHourCanBring()
     {
         await Begin();
         Assert.Equal(400, (await Score("ANNA", match: 1, 100)).Code);
@@ -171,7 +171,7 @@ public class LeagueTests : RequestTest
         Assert.Equal(400, (await Score("ANNA", match: 1, 100, season: 3)).Code);
         Assert.Equal(400, (await Score("ANNA", match: int.MinValue, 100)).Code);
         foreach (var (match, score, sum) in ((int, int, int)[])
-            [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, int.MaxValue, 8260), (9, 9000, 8260)])
+            [(7, 100, 100), (7, 100, 100), (7, 250, 250), (7, 40, 250), (8, 10, 260), (7, 250, 260), (9, -50, 260), (9, 9000, 9260), (9, int.MaxValue, 40_000)])
             Assert.Equal((match, score, sum), (match, score, (int)(await Score("ANNA", match, score)).Data!["user"]!["score"]!));
         // Only 40,000 points count in one hour. In the next hour, points count again.
         for (var match = 10; match < 20; match++)

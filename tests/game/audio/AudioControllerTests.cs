@@ -109,6 +109,17 @@ public sealed class AudioControllerTests : PlayerTest
     }
 
     [Fact]
+    public void NothingIsCountedDownOnceTheRoundIsOver()
+    {
+        LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(10), false);
+        Pass(1);
+        Assert.Contains("countdown.wav", Heard().Keys);
+        LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.Room.Local);
+        Pass(1);
+        Assert.DoesNotContain("countdown.wav", Heard().Keys);
+    }
+
+    [Fact]
     public void ContestsHaveLivelyMusicAndPausesCalmOne()
     {
         NetworkController.Instance!.CurrentPlayScene = NetworkController.PlayScene.Level_02_MagicForest;

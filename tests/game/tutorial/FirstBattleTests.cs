@@ -103,6 +103,24 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
     }
 
+    /// <summary>A newcomer sees here for the first time what arrows and bombs do.</summary>
+    [Fact]
+    public void ArrowsAndABombHitAtTheEndOfTheOpeningScene()
+    {
+        Boot(levelWithoutTutorial: null);
+        var (soldiers, losses) = (0, new List<int>());
+        TutorialController.OnIntroArrowInitialized.Add(losses.Clear);
+        while (TutorialController.Step == 0)
+        {
+            App.Frame();
+            var left = SwarmsController.Instance?.GetAllSwarmGroups().Sum(static army => army.GetGroupBoidCount()) ?? 0;
+            losses.Add(soldiers - left);
+            soldiers = left;
+        }
+        TutorialController.OnIntroArrowInitialized.Remove(losses.Clear);
+        Assert.Equal([25, 100], losses.Intersect([25, 100]));
+    }
+
     /// <summary>The dialogs after which the player has something to do in the battle.</summary>
     static readonly int[] Tasks = [2, 4, 6, 7, 9, 10, 24];
 
