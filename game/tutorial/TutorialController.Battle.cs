@@ -137,10 +137,14 @@ public sealed partial class TutorialController
     IEnumerator<Wait> MeetHunir()
     {
         const int framesOfStep = 20;
+        const float distance = 34;
+        // The hero stays on this side, although the army moves.
+        var side = FindOpenSide(distance);
+        Vector3 Beside(float gap) => (Own?.GetGroupCenter() ?? Vector3.Zero) + side * gap;
         var strength = (Own?.GetGroupStrength() ?? 0) + 1;
         tuning.LimitArmies(strength);
         UnitCreator.Instance?.CreateBots(
-            1, BesideArmy(34), Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
+            1, Beside(distance), Balancing.Instance.MaxBoidAmount, (int)Hero.HeroIds.Vikings_Nurgrim);
         yield return Wait.Frame;
         var hunir = Bots.FirstOrDefault();
         Halt(hunir);
@@ -150,7 +154,7 @@ public sealed partial class TutorialController
         yield return Say(9, DialogSpeaker.SoldierHappy);
         Follow(Own);
         // Turns the player's army towards the hero.
-        Own?.MoveToSwarmCenter(BesideArmy(1));
+        Own?.MoveToSwarmCenter(Beside(1));
 
         var isStruck = false;
         void Strike(SwarmController swarm, bool isActive, int stars) => isStruck |= isActive && swarm.IsOwnPlayerSwarm;
@@ -164,7 +168,7 @@ public sealed partial class TutorialController
         }
         TutorialGuide.Ask(null);
         yield return Wait.Seconds(1);
-        hunir?.MoveToPoint(BesideArmy(80));
+        hunir?.MoveToPoint(Beside(80));
         Follow(hunir, isEnemy: true);
         yield return Wait.Seconds(1);
         InputController.Instance?.IsArmyLed = false;

@@ -163,4 +163,17 @@ public sealed partial class TutorialController
         var own = Own?.GetGroupCenter() ?? Vector3.Zero;
         return own + (own.X > 0 ? -distance : distance) * Vector3.UnitX;
     }
+
+    /// <summary>The direction, if possible to the middle of the map, in which nothing stands between the player's army and a place at this distance.</summary>
+    static Vector3 FindOpenSide(float distance)
+    {
+        const int steps = 8;
+        var (own, radius) = (Own?.GetGroupCenter() ?? Vector3.Zero, Own?.GetWholeSwarmGroupRadius() ?? 0);
+        var field = EnvironmentController.Instance!;
+        bool IsFree(Vector3 place) => field.IsWalkable(place) && field.HasRoom(place, radius);
+        bool IsOpen(Vector3 side) => Enumerable.Range(1, steps).All(step => IsFree(own + side * distance * step / steps));
+        int[] turns = [0, 30, -30, 60, -60, 90, -90];
+        var sides = turns.Select(turn => Helpers.PolarToCartVec3(own.X > 0 ? turn + 180 : turn, 1)).ToList();
+        return sides.FirstOrDefault(IsOpen, sides[0]);
+    }
 }

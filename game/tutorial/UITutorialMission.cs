@@ -34,7 +34,7 @@ public sealed class UITutorialMission : Widget
         Hear(MissionController.OnMissionComplete, Praise);
         Hear(CharacterDialog.OnTutorialDialogOpened, Hide);
         Hear(CharacterDialog.OnTutorialDialogClosed, HandleOnTutorialDialogClosed);
-        Hear(ActiveSkillSword.OnUseActiveSkillSword, Hide);
+        Hear(ActiveSkillSword.OnUseActiveSkillSword, HandleOnUseActiveSkillSword);
     }
 
     /// <summary>The player's progress, such as "1/3"; empty if there is nothing to count.</summary>
@@ -121,6 +121,13 @@ public sealed class UITutorialMission : Widget
             Show(Texts.Get("Tutorial.Leave"));
         else if (dialogIndex == 7 && MissionController.Instance?.GetCurrentMission() is { } mission)
             Show(mission);
+    }
+
+    /// <summary>Hides the instruction to use the sword. Players who use it later still have to know their task.</summary>
+    void HandleOnUseActiveSkillSword()
+    {
+        if (tutorialMissionContent.IsActiveSelf && tutorialMissionDescriptionText.Text == Texts.Get("Tutorial.Sword"))
+            Hide();
     }
 
     void Hide()

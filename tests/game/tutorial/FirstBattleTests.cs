@@ -274,6 +274,20 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.Equal((-34, false), ((int)enemy.GroupCenter.X, enemy.IsWholeArmyHiddenInTrees()));
     }
 
+    /// <summary>The watchtower stands where the hero would otherwise appear.</summary>
+    [Fact]
+    public void TheSwordHitsTheHeroBesideTheWatchtowerToo()
+    {
+        StartAnew();
+        PlayUntil(6);
+        SwarmGroupController.Instance!.GetSwarms()[0].InitSwarm(new() { BoidCount = 119, SpawnPosition = new(30, 4) });
+        PlayUntil(9);
+        var hero = SwarmsController.Instance!.GetAllSwarmGroups().Single(static army => !army.IsPlayerGroup() && army.IsAlive());
+        var before = hero.GetGroupBoidCount();
+        PlayUntil(10);
+        Assert.True(hero.GetGroupBoidCount() < before);
+    }
+
     /// <summary>A newcomer who clicks beside the treasure marches across it without winning it.</summary>
     [Fact]
     public void TheHandPointsAtTheTreasureUntilTheArmyStandsThere()
@@ -308,6 +322,19 @@ public sealed class FirstBattleTests : PlayerTest
             var tip = FindFingertip()!.Value;
             Assert.DoesNotContain(clear, element => element.Contains(element.GetInParents<Canvas>()!.ToPoint(tip)));
         }
+    }
+
+    /// <summary>A stroke of the sword only takes away the words that ask for it.</summary>
+    [Fact]
+    public void TheTaskCanBeReadAfterAStroke()
+    {
+        StartAnew();
+        Assert.True(Until(() => MissionController.Instance?.GetCurrentMission() is { MissionID: TutorialController.RaceMission }, 300), Tell());
+        newcomer.Object.Destroy();
+        ActiveSkillSword.OnUseActiveSkillSword.Raise(SwarmGroupController.Instance!.GetSwarms()[0], true, 1);
+        Pass(5);
+        Assert.Contains(Texts.Get(MissionController.Instance!.GetCurrentMission()!.DescriptionKey),
+            Seen<Label>(SceneObject.Find("mission")!.Children[0]).Select(static label => label.Text));
     }
 
     /// <summary>
