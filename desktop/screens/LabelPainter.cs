@@ -22,6 +22,7 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         if (label.Setting is not SetText text || text.Made != order)
             label.Setting = text = typesetter.Set(order);
         text.Shown = canvas.PixelsPerUnit * label.Scale.X;
+        text.Window = (text.Window.Set == 0 ? canvas.PixelsPerUnit : text.Window.Set, canvas.PixelsPerUnit);
 
         var plane = Plane.Of(label, canvas);
         if (plane.Right == new Vector2(scale, 0))
@@ -74,7 +75,8 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
 
     /// <summary>
     /// The pixels per unit for which a text is typeset: those at which it rests. A label that is growing or shrinking stretches its letters, and a zoom
-    /// in the world counts in steps, so that texts aren't typeset again in every frame.
+    /// in the world counts in steps, so that texts aren't typeset again in every frame. Labels that never rest, such as the battle button's, are typeset
+    /// again once the window has kept another size for a frame.
     /// </summary>
     static float SettingScale(Label label, Canvas canvas)
     {
@@ -82,7 +84,8 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
         if (canvas.InWorld != null)
             return MathF.Pow(2, MathF.Ceiling(MathF.Log2(canvas.PixelsPerUnit) * stepsPerDoubling) / stepsPerDoubling);
         var scale = canvas.PixelsPerUnit * label.Scale.X;
-        return label.Setting is not SetText text ? Math.Max(scale, canvas.PixelsPerUnit)
+        return label.Setting is not SetText text || text.Window.Last == canvas.PixelsPerUnit && text.Window.Set != canvas.PixelsPerUnit
+            ? Math.Max(scale, canvas.PixelsPerUnit)
             : scale > 0 && scale == text.Shown ? scale
             : text.Made.PixelsPerUnit;
     }

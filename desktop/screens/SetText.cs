@@ -8,6 +8,9 @@ sealed record SetText(SetText.Order Made, List<SetText.Letter> Letters)
     /// <summary>The pixels per unit with which the text was last drawn.</summary>
     public float Shown { get; set; }
 
+    /// <summary>The canvas's pixels per unit when the text was typeset, and when it was last drawn.</summary>
+    public (float Set, float Last) Window { get; set; }
+
     /// <summary>Everything that determines how a text is typeset. Sizes are in pixels.</summary>
     public readonly record struct Order(
         string Text, bool IsPlain, Font Font, float FontSize, float PixelsPerUnit,

@@ -3,12 +3,13 @@ namespace Skirmora.UI;
 /// <summary>Tells the player that the connection is interrupted, and that the other players' actions aren't visible until it is back.</summary>
 public sealed class GuiWaiting : Widget, IFrame
 {
-    readonly Caption text = new("", 40) { Size = new(900, 60) };
+    readonly Caption text = new("", 40) { Size = new(900, 60), IsActiveSelf = false };
 
     protected override Element Compose()
     {
         text.Says("Battle.Waiting");
-        return new("waiting") { Children = { BattleSign.Hold(SignRank.Message, reach: 250, text) } };
+        // All other signs make room for it. Beside the player's army, it would often find none.
+        return new("waiting") { Components = { new BattleSign(SignRank.Panel) }, Children = { text } };
     }
 
     // A battle doesn't begin while this player hears nothing, which the game notices before it gives up the connection.

@@ -8,6 +8,9 @@ public sealed partial class LeagueController : Component
     /// <summary>How long the results are shown, unless the server sets a time.</summary>
     static readonly TimeSpan TimeForResults = TimeSpan.FromDays(2);
 
+    /// <summary>How long a server may take to send its season before the league counts as out of reach.</summary>
+    const float SecondsForSeason = 10;
+
     /// <summary>The minimum pause before a request is repeated.</summary>
     const float SecondsBetweenQuestions = 20;
 
@@ -28,11 +31,14 @@ public sealed partial class LeagueController : Component
     /// <summary>When to fetch the season, send the player's points, and fetch the teams again.</summary>
     static double nextQuestion, nextReport, nextLook;
 
+    /// <summary>Until when a server that has just been reached may still send its season.</summary>
+    static double awaitedUntil;
+
     static LeagueController() => App.OnRestart(() =>
     {
         (own, season, match, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, 0, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated) = (0, 0, 0, Phase.NotActive, false, false);
+        (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated, awaitedUntil) = (0, 0, 0, Phase.NotActive, false, false, 0);
         Seen.Clear();
         TopPlayers.Clear();
         KnownPrizes.Clear();
@@ -53,6 +59,10 @@ public sealed partial class LeagueController : Component
     /// <summary>Whether the player is connected to a server that has a league. One with another version only keeps what the player has.</summary>
     public static bool IsAvailable =>
         !Multiplayer.IsOtherVersion && (isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true }));
+
+    /// <summary>Whether the league may be available in a moment, because the program has only just started, or has just reached a server.</summary>
+    public static bool IsAwaited =>
+        !IsAvailable && (TimeController.MayServerTell || (ServerCommunicationController.Server != null && Time.Now < awaitedUntil));
 
     /// <summary>The id of the player's team, as confirmed by the server; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
@@ -81,7 +91,7 @@ public sealed partial class LeagueController : Component
     /// <summary>Forgets the season and the teams, because the server or the player may have changed.</summary>
     static void ForgetServer()
     {
-        (season, AreTeamsKnown, nextQuestion, nextReport) = (null, false, 0, 0);
+        (season, AreTeamsKnown, nextQuestion, nextReport, awaitedUntil) = (null, false, 0, 0, Time.Now + SecondsForSeason);
         MarkTeam();
         // Hide the spinner, which may still be waiting for an answer from the previous server.
         MainUIController.Instance?.SetWaitingSpinner(false);

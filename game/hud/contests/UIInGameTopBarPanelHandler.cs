@@ -34,6 +34,7 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         private set
         {
             field = value;
+            normalView.IsLeaving = value == PanelAnimationState.NormalMoveOut;
             OnInGameTopBarStateChanged.Raise(value);
         }
     }

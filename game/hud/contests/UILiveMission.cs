@@ -49,6 +49,9 @@ public sealed class UILiveMission : Widget, IFrame
         };
     }
 
+    /// <summary>Whether the strip is making room for an announcement. It then goes on saying what it said, so that no news flashes up before it is announced.</summary>
+    public bool IsLeaving { private get; set; }
+
     protected override Element Compose() => new("contest") { Anchor = Spot.Top, Size = new(930, 90), Children = { contest, pause } };
 
     protected override void Created()
@@ -69,7 +72,7 @@ public sealed class UILiveMission : Widget, IFrame
     /// <summary>Updates at most once per frame, because scores change in bursts.</summary>
     void IFrame.Frame()
     {
-        if (!isDue)
+        if (!isDue || IsLeaving)
             return;
         isDue = false;
         var mission = LiveMissionController.Instance?.CurrentLiveMission;
@@ -91,6 +94,8 @@ public sealed class UILiveMission : Widget, IFrame
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
+        if (IsLeaving)
+            return;
         var text = ShowTime(left, isPause);
         text.CompleteTweens();
         if (left.TotalSeconds < LastSeconds)

@@ -27,6 +27,7 @@ sealed class UILeagueMainMenuButton : Widget
     protected override void Activated()
     {
         Hear(TimeController.OnTickAction, Show);
+        Hear(ServerCommunicationController.OnServerReached, Show);
         Hear(LeagueController.OnLeagueTeamsUpdated, Show);
         Hear(LeagueController.OnLeagueTopPlayersUpdated, Show);
         Hear(Texts.OnLanguageChanged, Show);
@@ -48,7 +49,7 @@ sealed class UILeagueMainMenuButton : Widget
     static string Tell()
     {
         if (!LeagueController.IsAvailable)
-            return TimeController.MayServerTell ? "…" : Texts.Get("League.Button.Offline");
+            return LeagueController.IsAwaited ? "…" : Texts.Get("League.Button.Offline");
         var phase = LeagueController.GetCurrentLeagueState();
         return phase switch
         {

@@ -13,7 +13,7 @@ public sealed partial class MainUIController
             UIFeedbackController.Instance?.Show<UIOnlineLanguage>();
         else if (Multiplayer.IsOtherVersion)
             UIFeedbackController.Instance?.OpenFeedbackScreen(FeedbackScreen.NoInternetConnection, "Online.OtherVersion", "Panel.OnlineLanguage");
-        else if (!LeagueController.IsAvailable && TimeController.MayServerTell)
+        else if (LeagueController.IsAwaited)
         {
             // However often the player presses, the league opens once. Its results are a web page.
             Stop(nameof(AwaitLeague));
@@ -25,10 +25,10 @@ public sealed partial class MainUIController
             OpenLeague(LeagueController.GetCurrentLeagueState());
     }
 
-    /// <summary>Right after the start, the server hasn't answered yet. Opens the league once it has, unless the player has moved on.</summary>
+    /// <summary>Opens the league once the server has answered, unless the player has moved on.</summary>
     IEnumerator<Wait> AwaitLeague()
     {
-        while (IsMainScreenFree && !LeagueController.IsAvailable && TimeController.MayServerTell)
+        while (IsMainScreenFree && LeagueController.IsAwaited)
         {
             SetWaitingSpinner(true);
             yield return Wait.Frame;

@@ -10,6 +10,9 @@ public sealed partial class MainUIController : Widget
 
     readonly Canvas canvas = new("Menu") { Order = 10, IsOpenToPresses = false };
 
+    /// <summary>Keeps the island dark while one screen follows another. Otherwise, it would flash up.</summary>
+    readonly Image veil = new() { Stretch = Vector2.One, Color = Tone.Veil, IsActiveSelf = false };
+
     bool isOpeningScreen;
 
     public static Signal<GameScreen> OnGameScreenChanged { get; } = new();
@@ -48,6 +51,7 @@ public sealed partial class MainUIController : Widget
 
     protected override Element Compose()
     {
+        canvas.Children.Add(veil);
         canvas.Children.Add(PanelMainScreen);
         canvas.Children.Add(new UiCurrencyBar());
         canvas.Children.Add(new GuiInvitation());
@@ -110,7 +114,16 @@ public sealed partial class MainUIController : Widget
     public void ShowPotionWheel() => OnPotionWheelVisibilityChanged.Raise(true);
     public void HidePotionWheel() => OnPotionWheelVisibilityChanged.Raise(false);
 
-    public void SetWaitingSpinner(bool isShown) => WaitingSpinner.IsActiveSelf = isShown;
+    /// <summary>Shows the ring of dots after a moment, so that it doesn't flash up whenever a screen opens, or hides it.</summary>
+    public void SetWaitingSpinner(bool isShown)
+    {
+        if (WaitingSpinner.IsActiveSelf == isShown)
+            return;
+        WaitingSpinner.StopTweens();
+        (WaitingSpinner.IsActiveSelf, WaitingSpinner.Alpha) = (isShown, 0);
+        if (isShown)
+            WaitingSpinner.FadeTo(1, 0.2f).After(0.3f);
+    }
 
     /// <summary>Opens a web page, adding the player's identity to its address.</summary>
     public static void OpenWebviewer(string url) => WebPage.Open(NewsWebView.AddressFor(url));
@@ -154,7 +167,9 @@ public sealed partial class MainUIController : Widget
     IEnumerator<Wait> Load(ScreenScene screen, object? parameter, object? parameter2)
     {
         SetWaitingSpinner(true);
+        veil.IsActiveSelf = !PanelMainScreen.IsShown;
         yield return Wait.For(Run(screen.Open(Object)));
+        veil.IsActiveSelf = false;
         SetWaitingSpinner(false);
         PanelMainScreen.IsShown = screen.Panel == null;
         // If the screen couldn't be loaded, the main screen is shown instead.

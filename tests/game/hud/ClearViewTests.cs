@@ -65,14 +65,21 @@ public sealed partial class ClearViewTests : PlayerTest
         Balancing.Instance.LiveMissionDelayBetweenMissions = 1;
         RunTests.EnterBattle();
         RunTests.Until(() => LiveMissionController.Instance!.CurrentLiveMission != null, "There is no contest");
+        // Armies crowd around the player's, so that there is hardly any room between them.
+        var center = SwarmGroupController.Instance!.GetGroupCenter();
+        foreach (var (i, army) in SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army != SwarmGroupController.Instance).Index())
+        {
+            army.RequestRespawn(new(center.X + 9 * (i % 4) - 14, center.Z + 9 * (i / 4) + 5), legions: 1, heroID: 100, isBot: true);
+            army.AiVision.DisableAi();
+        }
         server.Cable.IsCut = true;
         RunTests.Until(() => NetworkController.Line == Line.Interrupted, "The connection lasts");
         for (var look = 0; look < 8; look++)
         {
             Pass(0.5);
             Look();
+            Assert.Contains(signs.Keys, sign => Labels(sign.Object).Contains(Texts.Get("Battle.Waiting")));
         }
-        Assert.Contains(signs.Keys, sign => Labels(sign.Object).Contains(Texts.Get("Battle.Waiting")));
         AssertClear();
     }
 

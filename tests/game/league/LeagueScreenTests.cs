@@ -117,6 +117,21 @@ public sealed class LeagueScreenTests : PlayerTest
         Assert.Equal((screen, opened), (Menu.CurrentGameScreen, pages.Count));
     }
 
+    /// <summary>The server only comes within reach long after the start, and the player doesn't wait for its first answer.</summary>
+    [Fact]
+    public void WhoeverPressesLeagueBeforeTheServersAnswerGetsThere()
+    {
+        Begin(new(Now));
+        SaveController.Instance!.Save();
+        Start();
+        Pass(15);
+        void Press() => Menu.OpenLeague();
+        ServerCommunicationController.OnServerReached.Add(Press);
+        Reach(server.Answer);
+        ServerCommunicationController.OnServerReached.Remove(Press);
+        Assert.Equal(GameScreen.LeagueJoin, Menu.CurrentGameScreen);
+    }
+
     /// <summary>
     /// Each row: hours until the matches start, the player's team, what the main screen's button says, and what the league says when it opens.
     /// </summary>

@@ -137,6 +137,15 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
+    [Fact]
+    public void TheStripDoesntShowANewContestBeforeItIsAnnounced()
+    {
+        Contests.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(0.3);
+        Assert.Equal(PanelAnimationState.NormalMoveOut, UIInGameTopBarPanelHandler.Instance!.CurrentPanelAnimationState);
+        Assert.Empty(Seen<UILiveMissionScoreRace>(UIInGameTopBarPanelHandler.Instance.Element));
+    }
+
     /// <summary>Whether the ribbon with the name of a beaten army can be seen.</summary>
     static bool IsVictoryTold => GUIController.Instance!.PanelKilled is { IsOn: true } news && ((Element)news.Element.Children[0]).Alpha > 0;
 
@@ -197,7 +206,7 @@ public sealed class ContestTests : PlayerTest
     public void OfEqualsThePlayersOwnFaceLiesOnTop()
     {
         Contests.TriggerLiveMission(LiveMissionType.KillerKing);
-        Pass(0.5);
+        Pass(1);
         var faces = GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element.Children;
         Assert.Equal([true], faces.Skip(1).Where(face => face.Children[0].IsActive).Select(face => face == faces[^1]));
     }
@@ -208,7 +217,7 @@ public sealed class ContestTests : PlayerTest
         foreach (var type in (LiveMissionType[])[LiveMissionType.KillerKing, LiveMissionType.CampRace])
         {
             Contests.TriggerLiveMission(type);
-            Pass(0.5);
+            Pass(1);
             Assert.Empty(Crowns());
             Contests.CurrentLiveMission!.LiveMissionScore.AddScore(Enemy.GetGroupID(), 1);
             Pass(0.5);
@@ -226,7 +235,7 @@ public sealed class ContestTests : PlayerTest
     public void OtherArmiesGetTheFacesOfThoseWhoAreGone()
     {
         Contests.TriggerLiveMission(LiveMissionType.KillerKing);
-        Pass(0.5);
+        Pass(1);
         var race = GuiGame.Instance!.Element.GetInChildren<UILiveMissionScoreRace>()!.Element;
         var (enemies, known) = (Armies.Where(army => army != Own).ToList(), race.Children.Count);
         Contests.TriggerLiveMission(LiveMissionType.None);

@@ -149,6 +149,19 @@ public sealed class MenuTests : PlayerTest
     }
 
     [Fact]
+    public void TheIslandStaysDarkBetweenTwoScreens()
+    {
+        Menu.OpenScreen(GameScreen.Shop);
+        Pass(1);
+        Menu.OpenScreen(GameScreen.Offerwall);
+        for (var end = Time.Now + 1; Time.Now < end;)
+        {
+            App.Frame();
+            Assert.Single(Seen<Image>(Menu.Element), static image => image.Color == Tone.Veil);
+        }
+    }
+
+    [Fact]
     public void TheIslandBehindTheMenuIsTheChosenOne()
     {
         Scenes.Load(NetworkController.EmptyScene);
