@@ -8,7 +8,8 @@ static class GameFile
 {
     public static JsonObject Read(string name)
     {
-        using var file = typeof(GameFile).Assembly.GetManifestResourceStream(name)!;
+        using var file = typeof(GameFile).Assembly.GetManifestResourceStream(name)
+            ?? throw new FileNotFoundException($"'{name}' must be among the EmbeddedResources of Skirmora.Server.csproj.");
         return JsonNode.Parse(file, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!.AsObject();
     }
 }

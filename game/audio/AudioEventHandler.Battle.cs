@@ -153,12 +153,8 @@ public sealed partial class AudioEventHandler
 
     void HandleOnPowerUpUsed(SwarmGroupController army, PowerUp.PowerUpType powerUp, Vector3 origin)
     {
-        if (!Helpers.EventOnScreen(origin))
-            return;
-        if (powerUp == PowerUp.PowerUpType.Bomb)
-            Play(SoundId.BombDrop);
-        else if (powerUp == PowerUp.PowerUpType.BoidMagnet)
-            Play(SoundId.BattleHornCrowd);
+        if (Helpers.EventOnScreen(origin) && PowerUpKind.Of(powerUp)?.Sound is { } sound)
+            Play(sound);
     }
 
     void HandleOnPowerStarSwarm(SwarmController swarm, bool isActive)

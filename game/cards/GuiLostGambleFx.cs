@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>An animation for the text that announces a lost gamble: it turns red, shakes and disappears.</summary>
+/// <summary>An animation for the text that announces a lost gamble: it turns red, shakes and disappears. So far, only the gallery shows it.</summary>
 public sealed class GuiLostGambleFx : Component
 {
     const float Pause = 0.25f;

@@ -4,6 +4,7 @@ namespace Skirmora;
 public static class Enums
 {
     /// <summary>What a bot's army is doing.</summary>
+    [Unused]
     public enum AIMoveState
     {
         Walking,
@@ -54,6 +55,7 @@ public static class Enums
     }
 
     /// <summary>The store where something was bought.</summary>
+    [Unused]
     public enum Platform
     {
         Android,
@@ -93,6 +95,7 @@ public static class Enums
     }
 
     /// <summary>The filters of the shop's screen.</summary>
+    [Unused]
     public enum InappShopFilter
     {
         All,
@@ -207,6 +210,7 @@ public static class Enums
     }
 
     /// <summary>The occasions on which the player can watch a video for a reward.</summary>
+    [Unused]
     public enum VideoAdType
     {
         Hero = 1,

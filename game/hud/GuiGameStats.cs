@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>The player's statistics for the match.</summary>
+/// <summary>The player's statistics for the match. So far, only the gallery shows them.</summary>
 public sealed class GuiGameStats : Widget
 {
     readonly Tally kills = new(Signs.BeatenArmy, "Stats.Kills"), deaths = new(Signs.LostArmy, "Stats.Deaths"),

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Counts the kills or won contests that earn points in the player's single-player league.</summary>
 public sealed class SinglePlayerLeagueController : Component
 {
-    public static SinglePlayerLeagueController? Instance { get => field.OrNone(); private set; }
+    [Unused] public static SinglePlayerLeagueController? Instance { get => field.OrNone(); private set; }
 
     protected override void Created() => Instance = this;
 

@@ -5,7 +5,8 @@ namespace Skirmora.Inapp_Billing;
 /// <summary>One of the things that a chest may contain.</summary>
 public sealed class ChestContent
 {
-    /// <summary>A name for the log.</summary>
+    /// <summary>A name for whoever reads the tuning file.</summary>
+    [Unused]
     public string Name { get; set; } = "";
 
     /// <summary>The id of the potion, skill card or shop item. For a currency, any name that identifies it in the chest.</summary>

@@ -24,7 +24,7 @@ public sealed class UnusedTests
         // What only marked members use is never used, either.
         var used = Program.SelectMany(type => type.GetMembers(Own)).OfType<MethodBase>()
             .Where(method => !marked.Contains(NameOf(method)))
-            .SelectMany(method => UsesOf(method).Select(NameOf).Where(name => name != NameOf(method)))
+            .SelectMany(method => UsesOf(method).Where(member => !OnlyStores(member)).Select(NameOf).Where(name => name != NameOf(method)))
             .ToHashSet();
 
         string[] faults =
@@ -71,6 +71,10 @@ public sealed class UnusedTests
             name = Regex.Replace(name, "^(get|set|add|remove)_", "");
         return name is ".ctor" ? type.Name : $"{type.Name}.{name}";
     }
+
+    /// <summary>Whether this only stores a value in a property. What nobody reads has no use, however often it is stored.</summary>
+    static bool OnlyStores(MemberInfo member) =>
+        member.Name.StartsWith("set_", StringComparison.Ordinal) && member.IsDefined(typeof(CompilerGeneratedAttribute));
 
     /// <summary>The methods that a method calls or passes on, and the fields that it reads.</summary>
     static IEnumerable<MemberInfo> UsesOf(MethodBase method)

@@ -12,7 +12,7 @@ public sealed class Nation
     public static Signal<Hero?> OnCurrentHeroChanged { get; } = new();
 
     public int NationID { get; private init; }
-    public string NationName { get; private init; } = "";
+    [Unused] public string NationName { get; private init; } = "";
     public Enums.NationType NationType { get; private init; }
 
     /// <summary>The nation's heroes by id, in the order of the nations table.</summary>

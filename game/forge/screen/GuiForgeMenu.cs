@@ -17,7 +17,7 @@ public sealed class GuiForgeMenu : Widget, IScreen
     /// <summary>The buttons for all upgrades.</summary>
     public IEnumerable<GuiUpgradeSelector> AllUpgrades => trees.SelectMany(tree => tree.Selectors);
 
-    public ArmyUpgrade? SelectedUpgrade { get; private set; }
+    [Unused] public ArmyUpgrade? SelectedUpgrade { get; private set; }
 
     /// <summary>Whether the player has come from a battle and wants to continue to the next one.</summary>
     public bool IsResultFlow { get; private set; }

@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>Presents the winner of the last round for a moment.</summary>
+/// <summary>Presents the winner of the last round for a moment. So far, only the gallery shows this.</summary>
 public sealed class GuiPlayerOfTheMatch : Widget
 {
     const float SecondsShown = 3;

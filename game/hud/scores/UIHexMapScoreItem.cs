@@ -1,6 +1,6 @@
 namespace Skirmora.UI;
 
-/// <summary>A row of a result: a player's rank, face and name, and how many fields of the map they own.</summary>
+/// <summary>A row of a result: a player's rank, face and name, and how many fields of the map they own. So far, only the gallery shows it.</summary>
 public sealed class UIHexMapScoreItem : Row
 {
     readonly InkCaption hexTileCountText = new("", 36) { Size = new(110, 46), Align = Spot.Right };

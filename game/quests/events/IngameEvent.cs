@@ -6,7 +6,7 @@ namespace Skirmora;
 public sealed class IngameEvent
 {
     public int ID { get; private init; }
-    public IngameEventType Type { get; private init; }
+    [Unused] public IngameEventType Type { get; private init; }
 
     /// <summary>The length of the event and of the pause after it, in seconds.</summary>
     public int Duration { get; private init; }
@@ -16,14 +16,16 @@ public sealed class IngameEvent
     public string Name { get; private init; } = "";
 
     /// <inheritdoc cref="Name"/>
+    [Unused]
     public string Description { get; private init; } = "";
 
     /// <summary>The name of the icon's picture.</summary>
+    [Unused]
     public string Icon { get; private init; } = "";
 
     /// <summary>The event begins when all conditions in any one of these lists are met.</summary>
     public List<List<EventCondition>> Conditions { get; } = [];
-    public List<EventGoal> Goals { get; } = [];
+    [Unused] public List<EventGoal> Goals { get; private init; } = [];
 
     /// <summary>The rewards by receiver: "Hunter" or "Target".</summary>
     public Dictionary<string, Reward> Rewards { get; } = [];
@@ -39,10 +41,10 @@ public sealed class IngameEvent
             Name = json.Text("Name"),
             Description = json.Text("Description"),
             Icon = json.Text("Icon"),
+            Goals = [.. (json.List("Goals") ?? []).Select(EventGoal.ParseGoal)],
         };
         foreach (var conditions in json.List("Conditions") ?? [])
             parsed.Conditions.Add([.. ((JsonArray)conditions!).Select(EventCondition.ParseCondition)]);
-        parsed.Goals.AddRange((json.List("Goals") ?? []).Select(EventGoal.ParseGoal));
         foreach (var (receiver, reward) in json.Object("Rewards") ?? [])
             parsed.Rewards.Add(receiver, Reward.Parse(reward)!);
         return parsed;

@@ -14,6 +14,7 @@ public sealed class PriceTag : Widget
     Reward? costs;
     bool isWaiting;
 
+    /// <summary>Called at each press, even if the player can't afford the price. The action has to find that out, for example with Purses.PayOrTell.</summary>
     public Action? OnBuy { get; set; }
 
     protected override Element Compose()

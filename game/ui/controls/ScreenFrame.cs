@@ -57,9 +57,6 @@ public sealed class ScreenFrame : Widget
     /// <summary>Called with the index of the page that the player opens.</summary>
     public Action<int>? OnTurn { get; set; }
 
-    /// <summary>The index of the open page.</summary>
-    public int Current { get; private set; }
-
     protected override Element Compose()
     {
         if (tabs.Length > 0)
@@ -87,7 +84,6 @@ public sealed class ScreenFrame : Widget
     /// <summary>Opens a page.</summary>
     public void Choose(int tab)
     {
-        Current = tab;
         for (var i = 0; i < tabs.Length; i++)
             tabs[i].Select(i == tab);
         for (var i = 0; i < pages.Length; i++)

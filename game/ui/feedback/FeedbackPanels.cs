@@ -28,12 +28,10 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UITestStore()),
         (FeedbackScreen.ShopBought, () => new UIShopBoughtFeedback()), // the IABItem
         (FeedbackScreen.ShopError, () => new UIShopError()),
-        (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
         (FeedbackScreen.DailyReward, () => new GuiDailyRewardPanel()),
         (FeedbackScreen.SpecialOfferAnnouncer, () => new UISpecialOfferAnouncer()), // the SpecialOffer
         (FeedbackScreen.ForgeOfferRentedSkills, () => new UIForgeOfferRentedSkills()),
         (FeedbackScreen.ReplaceHero, () => new UIReplaceHero()), // the Hero who should lead
-        (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
         (FeedbackScreen.ForceUpdate, () => new UIForceUpdate()),
         (FeedbackScreen.OverrideWithCloudSave, () => new UIOverrideSaveFeedback()), // the SaveGame from the other machine
         (FeedbackScreen.EnterCompetition, () => new GuiEnterCompetition()),
@@ -45,7 +43,6 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIOnlineLanguage()),
         (FeedbackScreen.None, () => new UILevelUpNation()),
         (FeedbackScreen.None, () => new UILevelUpHero()),
-        (FeedbackScreen.None, () => new UICreateOwnRoom()),
         (FeedbackScreen.LeagueApplicationVerification, () => new UILeagueApplicationVerification()),
         (FeedbackScreen.LeagueJoinFailure, () => new UILeagueJoinFailure()),
         (FeedbackScreen.LeagueJoinTeam, () => new UILeagueJoinTeam()), // the LeagueTeam
@@ -58,12 +55,17 @@ public static class FeedbackPanels
         (FeedbackScreen.None, () => new UIFriendsBattleOver()),
         (FeedbackScreen.None, () => new UIPlaysElsewhere()),
         (FeedbackScreen.None, () => new UILogout()),
-        (FeedbackScreen.None, () => new UIFacebookConnect()),
-        (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
         (FeedbackScreen.None, () => new UIFilm()),
         (FeedbackScreen.None, () => new UIRentalReady()),
         (FeedbackScreen.None, () => new UINoBrowser()),
         (FeedbackScreen.None, () => new UINothingSaved()),
+
+        // Only the gallery opens these.
+        (FeedbackScreen.WelcomeGift, () => new UIWelcomeGift()),
+        (FeedbackScreen.ChangeLog, () => new UIChangeLogFeedback()),
+        (FeedbackScreen.None, () => new UICreateOwnRoom()),
+        (FeedbackScreen.None, () => new UIFacebookConnect()),
+        (FeedbackScreen.None, () => new UINotConnectedToFacebook()),
     ];
 
     /// <summary>Whether there is a window for this value.</summary>

@@ -3,7 +3,7 @@ namespace Skirmora;
 /// <summary>Opens and closes the pop-up windows.</summary>
 public sealed class UIFeedbackController : Widget
 {
-    /// <summary>The version of the change log. Raise it to show the change log to everybody again.</summary>
+    /// <summary>The version of the change log that its window marks as seen. Nothing opens that window yet, so a new number shows nobody anything.</summary>
     public const int ChangeLogVersion = 2000;
 
     readonly List<(FeedbackScreen Screen, UIFeedbackPanelBase Panel)> panels = [];
@@ -27,7 +27,7 @@ public sealed class UIFeedbackController : Widget
         }
     }
 
-    public FeedbackScreen PreviousActiveFeedbackScreen { get; private set; }
+    [Unused] public FeedbackScreen PreviousActiveFeedbackScreen { get; private set; }
 
     public bool IsAnyFeedbackScreenOpen => Topmost != null;
 

@@ -29,6 +29,6 @@ public sealed class PowerUpKindTests : PlayerTest
         var tuning = Balancing.Instance;
         List<PowerUp.PowerUpWeights>[] tables = [tuning.PowerUpWeightFirstScoreThird, tuning.PowerUpWeightSecondScoreThird, tuning.PowerUpWeightLastScoreThird];
         if (!Array.TrueForAll(tables, rows => rows.Exists(row => row.PowerUpType == type) && rows.Sum(row => row.Weight) == 100))
-            yield return "chance in each PowerUpWeight… of Balancing, or the chances don't add up to 100";
+            yield return "chance in each PowerUpWeight… of balancing.json, or the chances don't add up to 100";
     }
 }

@@ -22,7 +22,11 @@ public sealed class BalancingTests : GameTest
     void Count() => updates++;
 
     [Fact]
-    public void NoValueLosesItsNameTypeOrDefault() => Assert.Empty(BalancingDefaults.Table.Split('\n').Except(Describe(new())));
+    public void NoValueLosesItsNameTypeOrDefault()
+    {
+        var lost = BalancingDefaults.Table.Split('\n').Except(Describe(new())).ToList();
+        Assert.True(lost.Count == 0, $"Tuning files rely on these. New numbers for them belong in content/data/balancing.json:\n{string.Join('\n', lost)}");
+    }
 
     [Fact]
     public void TheShippedTuningFileKeepsTheScenesValues()
