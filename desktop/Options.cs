@@ -14,6 +14,7 @@ sealed record Options
           --size WIDTHxHEIGHT      the size of the window or picture, in pixels
           --profile NAME           keeps the player's files under this name, so that several games can run side by side
           --server HOST:PORT       plays with others on this server; wss://HOST:PORT if it speaks TLS
+                                   to stop returning there, name your own machine: localhost:7777
           --invited-by NUMBER      the number of the player who invited you
           --seed NUMBER            starts the random numbers from this one, so that chance repeats itself
           --skip-tutorial [LEVEL]  starts after the tutorial, at this level or above

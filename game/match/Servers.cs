@@ -30,17 +30,23 @@ public static class Servers
     public static IReadOnlyList<Region> Listed => listed ??= ReadRegions();
 
     /// <summary>
-    /// The server that the player names. Without a name, it is the last one again, because friends are only told its address once. But a listed server comes
-    /// first if it is elsewhere, or runs on this machine.
+    /// The server that the player names or, without a name, the listed ones. If those belong on this machine and none is running, the game returns to the
+    /// server that the player named last, because an invitation is only typed in once.
     /// </summary>
     public static IReadOnlyList<Region> Choose(string? named)
     {
         if (named != null)
             Settings.SetText(NamedKey, named);
-        return ReadAddress(Settings.Text(NamedKey)) is { } last && (named != null || !Listed.Any(MayRun)) ? [At(last)] : Listed;
+        var address = ReadAddress(Settings.Text(NamedKey));
+        return address == null || named == null && Listed.Any(region => ComesBefore(region, address)) ? Listed : [At(address)];
     }
 
-    static bool MayRun(Region region) => region.Address is not { IsLoopback: true, Port: var port } || Machine.Listens(port);
+    /// <summary>
+    /// Whether the game prefers a listed server to the one named last. A player who has named their own machine's address on the network, to try it out,
+    /// returns to their usual account even if the server starts after the game.
+    /// </summary>
+    static bool ComesBefore(Region listed, Uri last) =>
+        listed.Address is not { IsLoopback: true, Port: var port } || Machine.Listens(port) || port == last.Port && Machine.Runs(last);
 
     /// <summary>
     /// The addresses of the player's server, such as "play.example:7777". All that come with the game count as one server, because the game itself

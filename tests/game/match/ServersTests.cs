@@ -44,16 +44,20 @@ public sealed class ServersTests : PlayerTest
     {
         using var own = new TcpListener(IPAddress.Loopback, 0);
         own.Start();
+        var port = ((IPEndPoint)own.LocalEndpoint).Port;
         var (content, data) = (Content.Folder, Directory.CreateDirectory(Path.Combine(Folder, "data")));
-        File.WriteAllText(Path.Combine(data.FullName, "servers.json"), $$"""{ "eu": "ws://localhost:{{((IPEndPoint)own.LocalEndpoint).Port}}" }""");
+        File.WriteAllText(Path.Combine(data.FullName, "servers.json"), $$"""{ "eu": "ws://localhost:{{port}}" }""");
         App.Restart();
         Content.Folder = Folder;
         Servers.Choose("192.168.1.5:7777");
         var withOwn = Servers.Choose(null);
         own.Stop();
         var without = Servers.Choose(null);
+        Servers.Choose($"127.0.0.1:{port}");
+        var afterTryingOwn = Servers.Choose(null);
         Content.Folder = content;
         Assert.Same(Servers.Listed, withOwn);
+        Assert.Same(Servers.Listed, afterTryingOwn);
         Assert.Equal("192.168.1.5:7777", Assert.Single(without).Address?.Authority);
     }
 
