@@ -242,6 +242,13 @@ public sealed class HostilePlayerTests : IDisposable
             goat.Call("RequestSendOnTerrorGoatMove", To.All, new Vector2(x, 0), Vector2.UnitX);
         battle.Wait(0.1);
         Assert.InRange(anna.Ask(() => SceneObject.Find(TerrorGoat.Name)!.Position.X), 0, 50);
+        // A potion may have ended the cool-down. Then the next goat can follow as soon as this one has exploded, but not before.
+        anna.Do(() => BuffController.OnCooldownIsUsed.Raise(2));
+        LetGo(default);
+        Assert.Equal(goat.Id, FindGoat());
+        goat.Call("RequestSendOnTerrorGoatExplode", To.All, Vector2.Zero);
+        LetGo(default);
+        Assert.True(IsRunning());
         // A goat explodes when its time is up, even if its owner never reports the explosion.
         battle.Wait(8);
         Assert.False(IsRunning());
@@ -252,6 +259,8 @@ public sealed class HostilePlayerTests : IDisposable
             battle.Wait(0.1);
             return made;
         }
+
+        int? FindGoat() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat?.Object.Get<NetworkView>()!.Shared.Id);
 
         bool IsRunning() => anna.Ask(() => SwarmsController.Instance!.GetSwarmGroupByID(2)!.GroupTerrorGoat is { IsExploded: false });
     }
