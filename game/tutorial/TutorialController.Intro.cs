@@ -86,20 +86,16 @@ public sealed partial class TutorialController
         dragon?.CurrentPowerUpManager.SetNewPowerUp(PowerUp.PowerUpType.Bomb, PowerUp.PowerUpType.None, number: 1);
         UnitCreator.Instance.CreateBombImpactZone(
             target, Balancing.Instance.PowerUpBombDamage, Balancing.Instance.PowerUpBombDamageImpactRadius, arrowDelay * 1.5f + 2, archer);
+        ExposeToHit(victim, arrowDelay * 1.5f + 2);
         OnIntroBombDropped.Raise();
         camera.ViewStaticArea(target, OnePlace);
         yield return Wait.Seconds(1);
         UnitCreator.Instance.CreateRangeAttackTargetZone(target, 25, 12, arrowDelay * 1.5f, 1, archer, Enums.Direction.Up);
+        ExposeToHit(victim, arrowDelay * 1.5f);
         OnIntroArrowInitialized.Raise();
         yield return Wait.Seconds(arrowDelay / 2);
         OnIntroBombReaction.Raise();
-        // How long before each hit the army loses its protection: enough for a slow machine, and too short for another fight.
-        const float lead = 0.35f;
-        yield return Wait.Seconds(arrowDelay - lead);
-        Expose(victim);
-        yield return Wait.Seconds(1);
-        Expose(victim);
-        yield return Wait.Seconds(lead);
+        yield return Wait.Seconds(arrowDelay + 1);
 
         // The bomb explodes now, so the camera shows the whole battlefield again.
         camera.ViewStaticArea(Vector3.Zero, WholeField);
@@ -117,9 +113,12 @@ public sealed partial class TutorialController
         LogoAnimationCanvas.Instance?.GoToIdle();
     }
 
-    /// <summary>Ends the protection that an army has after each fight and hit. Otherwise, the arrows and the bomb would harm nobody.</summary>
-    static void Expose(SwarmGroupController? army) =>
-        army?.GetSwarms().ForEach(static swarm => swarm.CurrentSubSwarmState = SwarmController.SubSwarmState.Normal);
+    /// <summary>
+    /// Ends the protection that an army has after each fight and hit, a moment before the next hit. Otherwise, the arrows and the bomb would harm nobody.
+    /// </summary>
+    /// <param name="delay">Seconds until the hit.</param>
+    static void ExposeToHit(SwarmGroupController? victim, float delay) => victim?.After(delay - Time.Step, static (SwarmGroupController army) =>
+        army.GetSwarms().ForEach(static swarm => swarm.CurrentSubSwarmState = SwarmController.SubSwarmState.Normal));
 
     static SwarmGroupController? Lead(Hero.HeroIds hero) => Bots.FirstOrDefault(army => army.HeroId == (int)hero && army.IsAlive());
 }

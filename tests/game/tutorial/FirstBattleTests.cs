@@ -103,16 +103,18 @@ public sealed class FirstBattleTests : PlayerTest
         Assert.True(Until(() => GameController.Instance!.CurrentMatch != GameController.MatchState.None, 10), Tell());
     }
 
-    /// <summary>A newcomer sees here for the first time what arrows and bombs do.</summary>
-    [Fact]
-    public void ArrowsAndABombHitAtTheEndOfTheOpeningScene()
+    /// <summary>A newcomer sees here for the first time what arrows and bombs do, even on a slow machine.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.3f)]
+    public void ArrowsAndABombHitAtTheEndOfTheOpeningScene(float secondsOfFrame)
     {
         Boot(levelWithoutTutorial: null);
         var (soldiers, losses) = (0, new List<int>());
         TutorialController.OnIntroArrowInitialized.Add(losses.Clear);
         while (TutorialController.Step == 0)
         {
-            App.Frame();
+            App.Frame(secondsOfFrame);
             var left = SwarmsController.Instance?.GetAllSwarmGroups().Sum(static army => army.GetGroupBoidCount()) ?? 0;
             losses.Add(soldiers - left);
             soldiers = left;
