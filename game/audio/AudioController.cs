@@ -67,8 +67,7 @@ public sealed class AudioController : Audio
 
     protected override void Activated()
     {
-        Hear(NetworkController.OnPrepareToConnectToRoom, StopCountdown);
-        Hear(GameController.OnCancelGame, StopCountdown);
+        Hear(Multiplayer.OnLeft, StopCountdown);
         Hear(LeaderboardController.OnRoundFinished, StopCountdown);
         Hear(LiveMissionController.OnLiveMissionFinished, StopCountdown);
     }

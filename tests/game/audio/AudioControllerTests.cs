@@ -109,14 +109,17 @@ public sealed class AudioControllerTests : PlayerTest
     }
 
     [Fact]
-    public void NothingIsCountedDownOnceTheRoundIsOver()
+    public void NothingIsCountedDownOnceTheRoundIsOverOrThePlayerHasLeft()
     {
-        LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(10), false);
-        Pass(1);
-        Assert.Contains("countdown.wav", Heard().Keys);
-        LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.Room.Local);
-        Pass(1);
-        Assert.DoesNotContain("countdown.wav", Heard().Keys);
+        foreach (var end in (Action[])[static () => LeaderboardController.OnRoundFinished.Raise(Multiplayer.Client.Room.Local), Multiplayer.OnLeft.Raise])
+        {
+            LiveMissionController.OnLiveMissionTimerTicked.Raise(TimeSpan.FromSeconds(10), false);
+            Pass(1);
+            Assert.Contains("countdown.wav", Heard().Keys);
+            end();
+            Pass(1);
+            Assert.DoesNotContain("countdown.wav", Heard().Keys);
+        }
     }
 
     [Fact]
