@@ -60,10 +60,7 @@ public sealed partial class LeaderboardController
         || (TimeController.HasTimeLimit && TimeController.Instance?.GetRemainingTime() < ShortestBattle + SecondsToArrive);
 
     /// <summary>Whether the time is up, or the leader has enough points to win. With a tolerance, that many points fewer are enough.</summary>
-    bool IsOver(int tolerance) => isTimeUp || (!MatchRules.Now.IsEndless && HasWinner(tolerance));
-
-    bool HasWinner(int tolerance) =>
-        GetLeaderScore() is > 0 and var best && best + tolerance >= Balancing.Instance.PointsNeededToWinRound;
+    bool IsOver(int tolerance) => isTimeUp || (GetLeaderScore() is > 0 and var best && best + tolerance >= MatchRules.Now.PointsToWin);
 
     /// <summary>Called when the time is up. Ends the round, whatever the scores are.</summary>
     public void TimeIsUp()

@@ -59,6 +59,9 @@ public sealed class MatchRules
     /// <summary>Whether the match goes on regardless of points and time.</summary>
     public bool IsEndless { get; private init; }
 
+    /// <summary>The points that end the match. In an endless one, nobody can have that many.</summary>
+    public long PointsToWin => IsEndless ? uint.MaxValue : Balancing.Instance.PointsNeededToWinRound;
+
     /// <summary>
     /// Whether bots, contests, treasures and power-ups appear by themselves, and the screen announces them. Otherwise a script guides the player, and
     /// introduces each of them at the right moment.

@@ -12,7 +12,7 @@ public sealed record EventCondition(IngameEventCondition Type, int Value)
     {
         IngameEventCondition.PointsFirstOver => first > Value,
         IngameEventCondition.PointsFirstToNextOver => first > (long)second + Value,
-        IngameEventCondition.PointsFirstToFinish => first > (long)Balancing.Instance.PointsNeededToWinRound - Value,
+        IngameEventCondition.PointsFirstToFinish => first > MatchRules.Now.PointsToWin - Value,
         _ => false,
     };
 }

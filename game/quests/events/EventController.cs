@@ -114,7 +114,7 @@ public sealed class EventController : Component, IStep
         if (!MatchRules.Now.IsRanked || LeaderboardController.Instance?.GetLeadingArmy() is not { } leader || !leader.IsAlive())
             return;
         var (first, second) = LeaderboardController.Instance.GetBestScores();
-        if (first > (long)Balancing.Instance.PointsNeededToWinRound - PointsBeforeEnd)
+        if (first > MatchRules.Now.PointsToWin - PointsBeforeEnd)
             return;
         foreach (var (id, possible) in availableEvents)
             if (possible.CheckConditions(first, second))

@@ -507,6 +507,15 @@ public sealed class ContestTests : PlayerTest
     }
 
     [Fact]
+    public void AnEndlessBattleNeverHasTooManyPointsForAHunt()
+    {
+        GameState.Instance!.CurrentPlayMode = GameState.PlayMode.Endless;
+        Own.Points.AddPot(5000);
+        Pass(0.5);
+        Assert.True(EventController.IsHunted(Own.GetGroupID()));
+    }
+
+    [Fact]
     public void ADeadLeaderIsOnlyHuntedAfterTheRespawn()
     {
         LetFall(Enemy, winner: Own);
