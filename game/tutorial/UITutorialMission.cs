@@ -123,10 +123,10 @@ public sealed class UITutorialMission : Widget
             Show(mission);
     }
 
-    /// <summary>Hides the instruction to use the sword. Players who use it later still have to know their task.</summary>
+    /// <summary>Hides the instruction to use the sword, which follows dialog 9. Players who use it later still have to know their task.</summary>
     void HandleOnUseActiveSkillSword()
     {
-        if (tutorialMissionContent.IsActiveSelf && tutorialMissionDescriptionText.Text == Texts.Get("Tutorial.Sword"))
+        if (TutorialController.Instance is { CurrentDialogIndex: 9 })
             Hide();
     }
 
