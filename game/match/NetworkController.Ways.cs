@@ -216,11 +216,11 @@ public sealed partial class NetworkController
         // An invitation leads to its room once.
         if (invitation?.Room == room)
             invitation = null;
-        // Only the player can say which saved game to continue with, and the main screen asks. But friends who are waiting come first.
-        if (MustChoose && room == null && invitedPlayers.Count == 0)
-            GoHome();
-        else if (UseOfflineMode && wantedRoom != null)
+        if (UseOfflineMode && wantedRoom != null)
             TurnBack();
+        // Only the player can say which saved game to continue with, and the main screen asks. But friends who are waiting come first.
+        else if (MustChoose && (UseOfflineMode || room == null && invitedPlayers.Count == 0))
+            GoHome();
         else if (UseOfflineMode)
             CreateNewRoom();
         else if (room != null)

@@ -36,7 +36,7 @@ public sealed partial class SaveController : IFrame
     /// <summary>A state from another machine that is waiting for the player's decision.</summary>
     public SaveGame? OfferedSaveGame { get; private set; }
 
-    /// <summary>Whether the player has to decide before the next battle. What they win there would be lost with one of the answers.</summary>
+    /// <summary>Whether the player has to decide before the game looks for a battle. What they win there would be lost with one of the answers.</summary>
     public bool MustChoose => OfferedSaveGame != null && !TutorialController.IsInTutorial;
 
     /// <summary>Counts the play time, but only while the game is in the foreground. It doesn't use the clock, which the player could change.</summary>

@@ -301,15 +301,19 @@ public sealed class CloudSaveTests : PlayerTest
 
     /// <summary>What the player wins before the answer could be lost.</summary>
     /// <param name="isLate">Whether the other machine's state only arrives after the player has pressed BATTLE!, for example on a slow network.</param>
+    /// <param name="isInvitation">Whether the player has invited a friend instead, who can't be reached because there is no server any more.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheQuestionComesBeforeTheNextBattle(bool isLate)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void TheQuestionComesBeforeTheNextBattle(bool isLate, bool isInvitation)
     {
         Start(12);
         MainUIController.Instance!.OpenScreen(GameScreen.TreasureChamber);
         Pass(1);
-        if (isLate)
+        if (isInvitation)
+            NetworkController.Instance!.JoinOrCreateRoomAndStartBattle(null, [new PlayerData()]);
+        else if (isLate)
             NetworkController.Instance!.StartBattle();
         Pass(1);
         Saves.LoadCloudSave(SaveGame.Read(FirstRelease.SavedGame));
