@@ -5,7 +5,7 @@ namespace Skirmora;
 /// <summary>The servers on which players meet. While none answers, battles are played offline.</summary>
 public static class Servers
 {
-    const string Addresses = "data/servers.json", TlsKey = "SpeaksTls", NamedKey = "NamedServer";
+    const string Addresses = "data/servers.json", TlsKey = "SpeaksTls", NamedKey = "NamedServer", TooOldKey = "TooOldForNamedServer";
 
     static readonly HttpMessageInvoker Lines = new(new Dialler());
 
@@ -36,10 +36,21 @@ public static class Servers
     public static IReadOnlyList<Region> Choose(string? named)
     {
         if (named != null)
+        {
             Settings.SetText(NamedKey, named);
-        var address = ReadAddress(Settings.Text(NamedKey));
-        return address == null || named == null && Listed.Any(region => ComesBefore(region, address)) ? Listed : [At(address)];
+            Settings.Delete(TooOldKey);
+        }
+        if (ReadAddress(Settings.Text(NamedKey)) is not { } address)
+            return Listed;
+        var isUsual = named == null && (Settings.Text(TooOldKey) == Helpers.GetBundleVersion() || Listed.Any(region => ComesBefore(region, address)));
+        return isUsual ? Listed : [At(address)];
     }
+
+    /// <summary>
+    /// Called when the player's server demands a newer version. The game only returns there once it is one. Otherwise, a hostile server could lock the player
+    /// out for ever.
+    /// </summary>
+    public static void NoteDemand() => Settings.SetText(TooOldKey, Helpers.GetBundleVersion());
 
     /// <summary>
     /// Whether the game prefers a listed server to the one named last. A player who has named their own machine's address on the network, to try it out,

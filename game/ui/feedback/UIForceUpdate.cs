@@ -19,6 +19,7 @@ public sealed class UIForceUpdate : UIFeedbackPanelBase
     protected override void Activated()
     {
         base.Activated();
+        Servers.NoteDemand();
         Hear(Multiplayer.OnLineChanged, CloseIfOver);
         buttonUpdate!.IsActiveSelf = WebPage.IsPage(Balancing.Instance.UrlNewsPage);
     }

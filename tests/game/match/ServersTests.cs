@@ -53,12 +53,17 @@ public sealed class ServersTests : PlayerTest
         var withOwn = Servers.Choose(null);
         own.Stop();
         var without = Servers.Choose(null);
+        Servers.NoteDemand();
+        var onceTooOld = Servers.Choose(null);
+        Assert.NotSame(Servers.Listed, Servers.Choose("192.168.1.5:7777"));
+        var onceNamedAgain = Servers.Choose(null);
         Servers.Choose($"127.0.0.1:{port}");
         var afterTryingOwn = Servers.Choose(null);
         Content.Folder = content;
         Assert.Same(Servers.Listed, withOwn);
         Assert.Same(Servers.Listed, afterTryingOwn);
-        Assert.Equal("192.168.1.5:7777", Assert.Single(without).Address?.Authority);
+        Assert.Same(Servers.Listed, onceTooOld);
+        Assert.All([without, onceNamedAgain], static regions => Assert.Equal("192.168.1.5:7777", Assert.Single(regions).Address?.Authority));
     }
 
     [Theory]
