@@ -61,7 +61,6 @@ public sealed partial class GuiGame
         var connection = new GuiConnectionIndicators { Element = { Anchor = Spot.BottomLeft, Place = new(24, 210) } };
         panelTop.Children.Add(coins);
         panelTop.Children.Add(connection);
-        panelTop.Children.Add(new GuiWaiting { Element = { Anchor = Spot.Top, Place = new(0, -260) } });
         foreach (var panel in (Element[])[coins, connection, chests, pictureInPicture, leaveButton, bombButton, lastManStandingButton, masterButton, aiButton, buffs])
             panel.Components.Add(new BattleSign(SignRank.Panel));
 
@@ -75,7 +74,7 @@ public sealed partial class GuiGame
             {
                 panelTop, chests, pictureInPicture, panelPlayerFeedback, leaveButton, skills, powerUp, bombButton,
                 lastManStandingButton, masterButton, aiButton,
-                buffs, newBuff, potionWheel,
+                buffs, newBuff, potionWheel, new GuiWaiting(),
             },
         };
         // These show the instructions of a guided battle.

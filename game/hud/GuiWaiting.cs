@@ -8,8 +8,9 @@ public sealed class GuiWaiting : Widget, IFrame
     protected override Element Compose()
     {
         text.Says("Battle.Waiting");
-        // All other signs make room for it. Beside the player's army, it would often find none.
-        return new("waiting") { Components = { new BattleSign(SignRank.Panel) }, Children = { text } };
+        // The words belong to nothing in the picture, so they can go wherever there is room.
+        var sign = BattleSign.Hold(SignRank.Warning, reach: float.PositiveInfinity, text);
+        return new("waiting") { Anchor = Spot.Top, Place = new(0, -260), Children = { sign } };
     }
 
     // A battle doesn't begin while this player hears nothing, which the game notices before it gives up the connection.

@@ -28,6 +28,7 @@ public sealed class UIPotionWheelItem(BuffEffectType potionType, Vector2 localPo
         amountImage.Children.Add(potionCounterText);
         foreach (var part in (Element[])[potionImage, frameImage, wait, amountImage, note])
             button.Children.Add(part);
+        button.Components.Add(new BattleSign(SignRank.Panel));
         return button;
     }
 

@@ -75,7 +75,7 @@ public sealed class UIKilledBy : Widget, IFrame
             Children =
             {
                 new ContestArea { Children = { new UILiveMission() } }, new ScoreBar(), left, potions, respawnButton,
-                uiShowEmojiReactionButtons,
+                uiShowEmojiReactionButtons, new GuiWaiting(),
             },
         };
     }

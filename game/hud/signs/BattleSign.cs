@@ -87,7 +87,7 @@ public sealed partial class BattleSign(SignRank rank) : Component, IFrameEnd
         const int ofOthers = 100;
         canvas = Object.GetInParents<Canvas>()!;
         isPart = Object.Parent?.GetInParents<BattleSign>() != null;
-        order = (int)rank + (rank == SignRank.Panel || Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } ? 0 : ofOthers);
+        order = (int)rank + (rank <= SignRank.Warning || Object.GetInParents<SwarmController>() is { IsOwnPlayerSwarm: true } ? 0 : ofOthers);
         var place = All.Count;
         while (place > 0 && All[place - 1].order > order)
             place--;

@@ -6,6 +6,9 @@ public enum SignRank
     /// <summary>Never moves: buttons, scores, the contest strip.</summary>
     Panel,
 
+    /// <summary>What the player has to read at once, whatever else is shown.</summary>
+    Warning,
+
     /// <summary>The owner and the strength of a swarm.</summary>
     Army,
 

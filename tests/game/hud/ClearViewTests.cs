@@ -54,31 +54,50 @@ public sealed partial class ClearViewTests : PlayerTest
         AssertClear();
     }
 
-    [Fact]
-    public void WhoWaitsForTheOthersReadsThatBesideTheContest()
+    [Theory]
+    [InlineData("a victory")]
+    [InlineData("a defeat")]
+    [InlineData("the potions")]
+    public void WhoWaitsForTheOthersReadsThatBeside(string news)
     {
         OpenGame(NetworkController.PlayScene.Level_01_VolcanoIsland);
         var server = new LoneServer();
         Scenes.Lasting.Add(new SceneObject("server") { Components = { server } });
         Multiplayer.Client.Regions = [new Region("eu", server.Cable.Connect)];
         RunTests.Until(() => Multiplayer.Client.IsReady && !Multiplayer.Client.IsOffline, "There is no server");
-        Balancing.Instance.LiveMissionDelayBetweenMissions = 1;
         RunTests.EnterBattle();
-        RunTests.Until(() => LiveMissionController.Instance!.CurrentLiveMission != null, "There is no contest");
+        // The potions may cover the contest.
+        if (news != "the potions")
+            LiveMissionController.Instance!.TriggerLiveMission(LiveMissionType.KillerKing);
+        Pass(8);
+        var own = SwarmGroupController.Instance!;
+        if (news == "a defeat")
+        {
+            own.DeactivateSwarm(own.GetSwarms()[0], false, SwarmController.HitByType.None, false);
+            RunTests.Until(() => GUIController.Instance!.IsKillScreenActive, "The army lives");
+        }
+        server.Cable.IsCut = true;
+        RunTests.Until(() => NetworkController.Line == Line.Interrupted, "The connection lasts");
         // Armies crowd around the player's, so that there is hardly any room between them.
-        var center = SwarmGroupController.Instance!.GetGroupCenter();
-        foreach (var (i, army) in SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army != SwarmGroupController.Instance).Index())
+        var center = own.GetGroupCenter();
+        foreach (var (i, army) in SwarmsController.Instance!.GetAllSwarmGroups().Where(army => army != own).Index())
         {
             army.RequestRespawn(new(center.X + 9 * (i % 4) - 14, center.Z + 9 * (i / 4) + 5), legions: 1, heroID: 100, isBot: true);
             army.AiVision.DisableAi();
         }
-        server.Cable.IsCut = true;
-        RunTests.Until(() => NetworkController.Line == Line.Interrupted, "The connection lasts");
-        for (var look = 0; look < 8; look++)
+        foreach (var (width, height) in Screens)
         {
-            Pass(0.5);
-            Look();
-            Assert.Contains(signs.Keys, sign => Labels(sign.Object).Contains(Texts.Get("Battle.Waiting")));
+            Screen.Resize(width, height);
+            if (news == "a victory")
+                GUIController.Instance!.ShowKilledPlayer("Ragnhild");
+            if (news == "the potions")
+                MainUIController.Instance!.ShowPotionWheel();
+            for (var look = 0; look < 4; look++)
+            {
+                Pass(0.6);
+                Look();
+                Assert.Contains(signs.Keys, sign => Labels(sign.Object).Contains(Texts.Get("Battle.Waiting")));
+            }
         }
         AssertClear();
     }
