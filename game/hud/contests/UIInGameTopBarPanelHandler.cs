@@ -34,14 +34,16 @@ public sealed class UIInGameTopBarPanelHandler : Widget
         private set
         {
             field = value;
-            normalView.IsLeaving = value == PanelAnimationState.NormalMoveOut;
             OnInGameTopBarStateChanged.Raise(value);
         }
     }
 
+    /// <summary>Whether something has happened that the player hasn't been told yet.</summary>
+    public bool HasNews => IsOn && waiting.Count > 0;
+
     /// <summary>Whether an announcement is shown, or about to be.</summary>
     public bool IsAnnouncing =>
-        IsOn && (waiting.Count > 0 || CurrentPanelAnimationState is not (PanelAnimationState.NormalVisible or PanelAnimationState.NormalMoveIn));
+        HasNews || (IsOn && CurrentPanelAnimationState is not (PanelAnimationState.NormalVisible or PanelAnimationState.NormalMoveIn));
 
     protected override Element Compose() =>
         new ContestArea { Children = { normalView, announcerView } };

@@ -49,8 +49,8 @@ public sealed class UILiveMission : Widget, IFrame
         };
     }
 
-    /// <summary>Whether the strip is making room for an announcement. It then goes on saying what it said, so that no news flashes up before it is announced.</summary>
-    public bool IsLeaving { private get; set; }
+    /// <summary>Whether the strip still says what it said, so that no contest shows up before it is announced.</summary>
+    static bool MustWait => UIInGameTopBarPanelHandler.Instance is { HasNews: true };
 
     protected override Element Compose() => new("contest") { Anchor = Spot.Top, Size = new(930, 90), Children = { contest, pause } };
 
@@ -72,7 +72,7 @@ public sealed class UILiveMission : Widget, IFrame
     /// <summary>Updates at most once per frame, because scores change in bursts.</summary>
     void IFrame.Frame()
     {
-        if (!isDue || IsLeaving)
+        if (!isDue || MustWait)
             return;
         isDue = false;
         var mission = LiveMissionController.Instance?.CurrentLiveMission;
@@ -94,7 +94,7 @@ public sealed class UILiveMission : Widget, IFrame
 
     void HandleOnLiveMissionTimerTicked(TimeSpan left, bool isPause)
     {
-        if (IsLeaving)
+        if (MustWait)
             return;
         var text = ShowTime(left, isPause);
         text.CompleteTweens();

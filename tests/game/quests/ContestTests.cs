@@ -137,13 +137,19 @@ public sealed class ContestTests : PlayerTest
         ], states);
     }
 
-    [Fact]
-    public void TheStripDoesntShowANewContestBeforeItIsAnnounced()
+    /// <summary>Even one that begins while the strip comes back after other news.</summary>
+    [Theory]
+    [InlineData(PanelAnimationState.NormalVisible)]
+    [InlineData(PanelAnimationState.NormalMoveIn)]
+    public void TheStripDoesntShowANewContestBeforeItIsAnnounced(PanelAnimationState state)
     {
+        var strip = UIInGameTopBarPanelHandler.Instance!;
+        if (state == PanelAnimationState.NormalMoveIn)
+            strip.Announce(new("icon/skull", "MORE", "news"));
+        RunTests.Until(() => strip.CurrentPanelAnimationState == state, "The strip doesn't come back");
         Contests.TriggerLiveMission(LiveMissionType.KillerKing);
-        Pass(0.3);
-        Assert.Equal(PanelAnimationState.NormalMoveOut, UIInGameTopBarPanelHandler.Instance!.CurrentPanelAnimationState);
-        Assert.Empty(Seen<UILiveMissionScoreRace>(UIInGameTopBarPanelHandler.Instance.Element));
+        for (App.Frame(); strip.CurrentPanelAnimationState != PanelAnimationState.AnnouncerMoveIn; App.Frame())
+            Assert.Empty(Seen<UILiveMissionScoreRace>(strip.Element));
     }
 
     /// <summary>Whether the ribbon with the name of a beaten army can be seen.</summary>
