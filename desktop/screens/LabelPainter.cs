@@ -16,13 +16,13 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
     {
         if (label.Text == "")
             return;
-        var scale = SettingScale(label, canvas);
+        var rest = FindRest(label, canvas);
+        var scale = rest.Window * rest.Label;
         var order = new SetText.Order(label.Text, label.IsPlain, label.Font, label.FontSize * scale, scale,
             label.Extent * scale, label.Align, label.Wraps, label.Fits, label.Outline.A > 0);
         if (label.Setting is not SetText text || text.Made != order)
             label.Setting = text = typesetter.Set(order);
-        text.Shown = canvas.PixelsPerUnit * label.Scale.X;
-        text.Window = (text.Window.Set == 0 ? canvas.PixelsPerUnit : text.Window.Set, canvas.PixelsPerUnit);
+        (text.Rest, text.Shown) = (rest, (canvas.PixelsPerUnit, label.Scale.X));
 
         var plane = Plane.Of(label, canvas);
         if (plane.Right == new Vector2(scale, 0))
@@ -69,24 +69,23 @@ sealed class LabelPainter(GraphicsDevice device, Batch batch)
     {
         if (label.GetInParents<Canvas>() is not { PixelsPerUnit: > 0 } canvas)
             return 0;
-        var scale = SettingScale(label, canvas);
+        var rest = FindRest(label, canvas);
+        var scale = rest.Window * rest.Label;
         return typesetter.Measure(text, label.Font, label.FontSize * scale) / scale;
     }
 
     /// <summary>
-    /// The pixels per unit for which a text is typeset: those at which it rests. A label that is growing or shrinking stretches its letters, and a zoom
-    /// in the world counts in steps, so that texts aren't typeset again in every frame. Labels that never rest, such as the battle button's, are typeset
-    /// again once the window has kept another size for a frame.
+    /// The scales for which a text is typeset. The window's and the label's each count once they have stayed the same for a frame. Until then, the letters
+    /// are stretched, so that texts aren't typeset again in every frame. For the same reason, a zoom in the world counts in steps.
     /// </summary>
-    static float SettingScale(Label label, Canvas canvas)
+    static (float Window, float Label) FindRest(Label label, Canvas canvas)
     {
         const float stepsPerDoubling = 4;
         if (canvas.InWorld != null)
-            return MathF.Pow(2, MathF.Ceiling(MathF.Log2(canvas.PixelsPerUnit) * stepsPerDoubling) / stepsPerDoubling);
-        var scale = canvas.PixelsPerUnit * label.Scale.X;
-        return label.Setting is not SetText text || text.Window.Last == canvas.PixelsPerUnit && text.Window.Set != canvas.PixelsPerUnit
-            ? Math.Max(scale, canvas.PixelsPerUnit)
-            : scale > 0 && scale == text.Shown ? scale
-            : text.Made.PixelsPerUnit;
+            return (MathF.Pow(2, MathF.Ceiling(MathF.Log2(canvas.PixelsPerUnit) * stepsPerDoubling) / stepsPerDoubling), 1);
+        var (window, own) = (canvas.PixelsPerUnit, label.Scale.X);
+        if (label.Setting is not SetText text)
+            return (window, Math.Max(own, 1));
+        return (window == text.Shown.Window ? window : text.Rest.Window, own == text.Shown.Label && own > 0 ? own : text.Rest.Label);
     }
 }

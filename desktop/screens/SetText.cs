@@ -5,11 +5,11 @@ namespace Skirmora.Desktop;
 /// <summary>A typeset text: its letters, in pixels from the upper left corner of the label.</summary>
 sealed record SetText(SetText.Order Made, List<SetText.Letter> Letters)
 {
-    /// <summary>The pixels per unit with which the text was last drawn.</summary>
-    public float Shown { get; set; }
+    /// <summary>The canvas's pixels per unit and the label's scale for which the text is typeset, and with which it was last drawn.</summary>
+    public (float Window, float Label) Rest { get; set; }
 
-    /// <summary>The canvas's pixels per unit when the text was typeset, and when it was last drawn.</summary>
-    public (float Set, float Last) Window { get; set; }
+    /// <inheritdoc cref="Rest"/>
+    public (float Window, float Label) Shown { get; set; }
 
     /// <summary>Everything that determines how a text is typeset. Sizes are in pixels.</summary>
     public readonly record struct Order(

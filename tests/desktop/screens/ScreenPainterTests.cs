@@ -119,6 +119,27 @@ public class ScreenPainterTests(OneDisplay shared)
         Assert.Equal([usual, usual, usual, 2 * usual], [SizeAt(1.3f), SizeAt(1.7f), SizeAt(2), SizeAt(2)]);
     });
 
+    /// <summary>The battle button's label pulsates all the time, also while the player drags the window's edge.</summary>
+    [Fact]
+    public void ALabelThatNeverRestsIsSharpOnceTheWindowHasGrown() => shared.Do(display =>
+    {
+        App.Restart();
+        var label = new Label("BATTLE!") { Size = new(300, 40), FontSize = 20 };
+        Scenes.Current.Add(new Canvas { Children = { label } });
+        float SizeAt(int height, float scale)
+        {
+            Screen.Resize(height * 2, height);
+            label.LocalScale = new(scale);
+            display.Painter.Paint();
+            return ((SetText)label.Setting!).Made.FontSize;
+        }
+
+        var usual = SizeAt(480, 1);
+        Assert.Equal(
+            [usual, usual, usual, 2 * usual, 2 * usual],
+            [SizeAt(480, 1.03f), SizeAt(720, 1.04f), SizeAt(960, 1.05f), SizeAt(960, 1.04f), SizeAt(960, 1.03f)]);
+    });
+
     [Fact]
     public void WhatCannotBeDrawnIsMissingAlone() => shared.Do(display =>
     {
