@@ -8,7 +8,7 @@ public sealed partial class LeagueController : Component
     /// <summary>How long the results are shown, unless the server sets a time.</summary>
     static readonly TimeSpan TimeForResults = TimeSpan.FromDays(2);
 
-    /// <summary>How long a server may take to send its season before the league counts as out of reach.</summary>
+    /// <summary>How long the season may take before the league counts as out of reach.</summary>
     const float SecondsForSeason = 10;
 
     /// <summary>The minimum pause before a request is repeated.</summary>
@@ -31,14 +31,14 @@ public sealed partial class LeagueController : Component
     /// <summary>When to fetch the season, send the player's points, and fetch the teams again.</summary>
     static double nextQuestion, nextReport, nextLook;
 
-    /// <summary>Until when a server that has just been reached may still send its season.</summary>
-    static double awaitedUntil;
+    /// <summary>Until when the season may still come. The wait begins with the program, and again with each server that it reaches.</summary>
+    static double awaitedUntil = SecondsForSeason;
 
     static LeagueController() => App.OnRestart(() =>
     {
         (own, season, match, AreTeamsKnown, TeamPlayerScore, TeamPlayerRank) = (new(), null, 0, false, 0, 0);
         (joinStarted, playingTime, endedTime, closedTime) = (default, default, default, default);
-        (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated, awaitedUntil) = (0, 0, 0, Phase.NotActive, false, false, 0);
+        (nextQuestion, nextReport, nextLook, lastPhase, isTested, isOutdated, awaitedUntil) = (0, 0, 0, Phase.NotActive, false, false, SecondsForSeason);
         Seen.Clear();
         TopPlayers.Clear();
         KnownPrizes.Clear();
@@ -60,9 +60,8 @@ public sealed partial class LeagueController : Component
     public static bool IsAvailable =>
         !Multiplayer.IsOtherVersion && (isTested || (season != null && ServerCommunicationController.Instance is { IsRegisteredOnServer: true }));
 
-    /// <summary>Whether the league may be available in a moment, because the program has only just started, or has just reached a server.</summary>
-    public static bool IsAwaited =>
-        !IsAvailable && (TimeController.MayServerTell || (ServerCommunicationController.Server != null && Time.Now < awaitedUntil));
+    /// <summary>Whether the league may be available in a moment.</summary>
+    public static bool IsAwaited => !IsAvailable && Multiplayer.Client.Line != Line.Alone && Time.Now < awaitedUntil;
 
     /// <summary>The id of the player's team, as confirmed by the server; -1 for none.</summary>
     public static int LeagueJoinedTeamId => own.JoinedTeamId;
