@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -30,14 +31,19 @@ public static class Machine
         server.IsLoopback || server.DnsSafeHost.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase)
         || IPAddress.TryParse(server.DnsSafeHost, out var address) && FindAddresses().Contains(address);
 
-    /// <summary>Whether a program on this machine waits for connections to this port. False if the system can't say, such as Linux without IPv6.</summary>
+    /// <summary>Whether a program on this machine accepts connections from here to this port.</summary>
     public static bool Listens(int port)
     {
         try
         {
-            return IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(at => at.Port == port);
+            // Only Windows takes seconds to refuse a connection. Elsewhere, the list can lack the programs of others: macOS 27 hides them.
+            if (OperatingSystem.IsWindows())
+                return IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(at => at.Port == port);
+            using var line = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            line.Connect(IPAddress.Loopback, port);
+            return true;
         }
-        catch (NetworkInformationException)
+        catch (Win32Exception)
         {
             return false;
         }
