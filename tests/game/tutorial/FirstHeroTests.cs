@@ -61,13 +61,17 @@ public sealed class FirstHeroTests : PlayerTest
         Assert.Empty(newcomer.Heard);
     }
 
-    [Fact]
-    public void TheHeroesWaitUntilTheResultIsRead()
+    /// <summary>Also after the very battle that unlocks them.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(10)]
+    public void TheHeroesWaitUntilTheResultIsRead(int levelBefore)
     {
         Arena.ReplaceMaps();
-        Boot(levelWithoutTutorial: 10);
+        Boot(levelBefore);
         Settings.SetInt("HasPlayedHeroTutorial", 0);
         Pass(6);
+        Level.AddXp(Level.GetXpAmountForLevelUp() - 1);
         NetworkController.Instance!.StartBattle();
         Until(() => GameController.Instance!.CurrentMatch == GameController.MatchState.Running);
         Pass(5);
