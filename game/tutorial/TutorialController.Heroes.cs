@@ -23,8 +23,7 @@ public sealed partial class TutorialController
             return;
         invitation?.Stop();
         NoteHero();
-        if (screen is GameScreen.TreasureChamber or GameScreen.Hero
-            && !IsInTutorial && !HasPlayedHeroTutorial && HeroSkillController.IsHeroLogicUnlocked())
+        if (screen is GameScreen.TreasureChamber or GameScreen.Hero && !IsInTutorial && !HasPlayedHeroTutorial)
             invitation = Run(PlayHeroes(screen));
     }
 
@@ -36,6 +35,9 @@ public sealed partial class TutorialController
     {
         while (!IsAt(screen))
             yield return Wait.Frame;
+        // Only ask now, because the treasure room pays for the battle that unlocks heroes after it has opened.
+        if (!HeroSkillController.IsHeroLogicUnlocked())
+            yield break;
         IsPlayingHeroTutorial = true;
         TutorialGuide.Ask(null);
         if (screen == GameScreen.TreasureChamber)

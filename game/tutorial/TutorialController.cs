@@ -79,8 +79,6 @@ public sealed partial class TutorialController(int? levelOfNewPlayer = null) : C
         Hear(SwarmGroupController.OnNewSwarmGroupMoveOrder, HandleOnNewSwarmGroupMoveOrder);
         Hear(UIHeroSkillSummonDetails.OnHeroSummoned, EndHeroTutorial);
         Hear(MainUIController.OnGameScreenChanged, HandleOnGameScreenChanged);
-        // The battle that unlocks the heroes is only paid once the treasure room is open.
-        Hear(HeroSkillController.OnHeroLockChanged, () => HandleOnGameScreenChanged(Menu?.CurrentGameScreen ?? GameScreen.Loading));
     }
 
     /// <summary>Loads the state from a saved record. If it is null, loads the state saved on this machine.</summary>
